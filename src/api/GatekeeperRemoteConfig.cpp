@@ -1,5 +1,6 @@
 #include "api/GatekeeperRemoteConfig.h"
 
+#include "api/AskAgain.h"
 #include "api/Asking.h"
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/ServiceRequests.h"
@@ -11,18 +12,28 @@ namespace {
 
 const Component::Known<GatekeeperRemoteConfig> known;
 
+constexpr float firstPause = 5, longestPause = 300;  // seconds
+
 }  // namespace
 
 void GatekeeperRemoteConfig::UpdateRemoteValues() {
   if (!GetController<INetworkTransportSystem>() || !IPlayer::Current) return RemoteValuesErrorReceived.Raise();
-  auto take = WhileAlive(this, [this, number = ++asked](const ReqEvtArgs& answer) {
-    if (number == asked) Take(answer);
-  });
-  Ask(ServiceRequests::GetRemoteConfig(), take);
+  Ask(firstPause);
 }
 
-void GatekeeperRemoteConfig::Take(const ReqEvtArgs& answer) {
-  if (!answer.IsSuccessResponse()) return RemoteValuesErrorReceived.Raise();
+void GatekeeperRemoteConfig::Ask(float pause) {
+  again.Kill();
+  auto take = WhileAlive(this, [this, pause, number = ++asked](const ReqEvtArgs& answer) {
+    if (number == asked) Take(answer, pause);
+  });
+  api::Ask(ServiceRequests::GetRemoteConfig(), take);
+}
+
+void GatekeeperRemoteConfig::Take(const ReqEvtArgs& answer, float pause) {
+  if (!answer.IsSuccessResponse()) {
+    again = AskAgain(this, pause, [this](float next) { Ask(next); }, longestPause);
+    return RemoteValuesErrorReceived.Raise();
+  }
   for (const auto& [key, value] : answer.parsedContent.Entries()) {
     if (value.IsNull()) continue;  // as good as not sent
     std::string text = value.IsObject() || value.IsArray() ? value.Write() : value.Text();

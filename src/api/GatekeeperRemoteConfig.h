@@ -5,10 +5,11 @@
 
 #include "api/ReqEvtArgs.h"
 #include "core/AbstractRemoteConfigService.h"
+#include "engine/motion/Tween.h"
 
 namespace api {
 
-// The casino's own servers send the values, for each player his.
+// The casino's own servers send the values, for each player his. They are asked until they do.
 class GatekeeperRemoteConfig : public AbstractRemoteConfigService {
  public:
   GatekeeperRemoteConfig() : AbstractRemoteConfigService(RemoteConfigServiceType::Gatekeeper) {}
@@ -20,10 +21,12 @@ class GatekeeperRemoteConfig : public AbstractRemoteConfigService {
   double ParseNumber(const std::string& text) const override;  // "0,5" is a half here
 
  private:
-  void Take(const ReqEvtArgs& answer);
+  void Ask(float pause);
+  void Take(const ReqEvtArgs& answer, float pause);
 
   std::unordered_map<std::string, std::string> values;
   int asked = 0;  // only the last question counts: earlier ones were another player's
+  Tween again;
 };
 
 }  // namespace api

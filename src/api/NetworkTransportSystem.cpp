@@ -81,16 +81,17 @@ void NetworkTransportSystem::Pass(Request request) {
 void NetworkTransportSystem::SendRenewal(Request request) {
   // One refresh at a time, as each makes the former refresh token invalid. The second caller gets the answer of the
   // first.
-  for (const auto& [running, token] : renewals)
+  for (auto& [running, token, isAwaited] : renewals)
     if (running != request && running->route == request->route && running->token == request->token) {
+      isAwaited = true;
       running->callback = [first = running->callback, second = request->callback](const ReqEvtArgs& answer) {
         if (first) Guarded("joined answer", [&] { first(answer); });
         if (second) second(answer);
       };
       return;
     }
-  std::erase_if(renewals, [&](const Renewal& one) { return one.request == request; });
-  renewals.push_back({request, CurrentToken()});
+  const bool isRepeated = std::erase_if(renewals, [&](const Renewal& one) { return one.request == request; }) > 0;
+  renewals.push_back({request, CurrentToken(), isRepeated || request != ownRefresh});
   Pass(std::move(request));
 }
 
@@ -165,7 +166,20 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
 void NetworkTransportSystem::Lose(const Request& request) {
   renewed.erase(request);
   if (request->once || request->isQuiet) return EndWithoutAnswer(request);
+  auto renewal = std::ranges::find(renewals, request, &Renewal::request);
+  if (renewal != renewals.end() && !renewal->isAwaited) return LoseHeld();
   ResponseNoInternet.Raise(request);
+}
+
+// What waited for a renewal that got lost is lost with it: what repeats itself goes on by itself, and the player is asked
+// only about what he waits for. The next request begins another renewal.
+void NetworkTransportSystem::LoseHeld() {
+  const Request refresh = std::exchange(ownRefresh, nullptr);
+  std::erase_if(renewals, [&](const Renewal& one) { return one.request == refresh; });
+  for (const Request& held : std::exchange(requestQueue, {})) {
+    held->wasReached = refresh->wasReached;
+    Lose(held);
+  }
 }
 
 void NetworkTransportSystem::Deliver(const ReqEvtArgs& answer, const Request& request) {
@@ -178,7 +192,7 @@ void NetworkTransportSystem::Answer(const ReqEvtArgs& answer, const Request& req
   size_t renewals = std::erase_if(this->renewals, [&](const Renewal& one) { return one.request == request; });
   bool own = request == ownRefresh;
   if (own) ownRefresh = nullptr;
-  bool isRefused = own && SignInRequests::RefusesPlayer(answer);
+  bool isRefused = own && SignInRequests::EndsSession(answer);
   bool wasLast = renewals && this->renewals.empty();
   if (wasLast && !isRefused && !sending.IsRunning()) sending = SendHeld();
   // This is a copy, since the callback may send the request again with another one.

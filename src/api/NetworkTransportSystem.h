@@ -30,7 +30,8 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
  private:
   struct Renewal {
     Request request;
-    std::string heldToken;  // the access token that it renews
+    std::string heldToken;   // the access token that it renews
+    bool isAwaited = false;  // some code asked for it, and wants to hear of it
   };
 
   void Pass(Request request);
@@ -43,6 +44,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   void OnAnswer(const ReqEvtArgs& answer, const Request& request);
   bool RenewExpired(const ReqEvtArgs& answer, const Request& request);
   void Lose(const Request& request);
+  void LoseHeld();
   void Deliver(const ReqEvtArgs& answer, const Request& request);
   void Answer(const ReqEvtArgs& answer, const Request& request);
   void EndWithoutAnswer(const Request& request);

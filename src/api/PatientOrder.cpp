@@ -19,16 +19,6 @@ Request Anew(const RequestInfo& asked) {
   return Quietly(question);
 }
 
-// The first "no" says nothing yet. After an outage it comes late, when the looks are half a minute apart, and the casino may
-// still carry out the order.
-Patience WithoutFirstNo(Patience patience, bool isAnswered) {
-  patience.isDone = [isDone = patience.isDone, isAnswered](const ReqEvtArgs& now) mutable {
-    auto said = isDone(now);
-    return said && !*said && !std::exchange(isAnswered, true) ? std::nullopt : said;
-  };
-  return patience;
-}
-
 }  // namespace
 
 PatientOrder::PatientOrder(const Owner* asker, std::vector<std::string_view> tellingKeys)
@@ -56,7 +46,7 @@ bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp,
   auto looked = [=, this](const ReqEvtArgs& now) {
     const auto isDone = patience.isDone(now);
     if (isDone.value_or(false)) return found(now);
-    search = std::make_shared<Search>(again, found, WithoutFirstNo(patience, isDone.has_value()));
+    search = std::make_shared<Search>(again, found, patience, isDone.has_value());
     LookAgain(firstPause);
     patience.isUnknown();
   };
@@ -65,7 +55,7 @@ bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp,
 
 bool PatientOrder::Resume(Request lookUp, AnswerHandler found, Patience patience) {
   if (IsUnderway() || IsUnknown()) return false;
-  search = std::make_shared<Search>(std::move(lookUp), std::move(found), WithoutFirstNo(std::move(patience), false));
+  search = std::make_shared<Search>(std::move(lookUp), std::move(found), std::move(patience));
   Look(firstPause);
   return true;
 }
@@ -82,6 +72,7 @@ void PatientOrder::Look(float pause) {
   auto heard = [this, pause, mine = std::weak_ptr(search)](const ReqEvtArgs& now) {
     if (mine.expired()) return;
     const auto isDone = search->patience.isDone(now);
+    if (isDone && !*isDone && !std::exchange(search->isAnswered, true)) return LookAgain(firstPause);
     if (!isDone || (!*isDone && pause < longestPause)) return LookAgain(pause);
     SyncBalance(WhileAlive(this, [this, mine, now] {  // the player hears of it when his balance shows it
       if (mine.expired()) return;

@@ -44,6 +44,7 @@ class PatientOrder : public Order {
     Request lookUp;
     AnswerHandler found;
     Patience patience;
+    bool isAnswered = false;  // the half minute begins with the first answer
   };
   void Look(float pause);
   void LookAgain(float pause);

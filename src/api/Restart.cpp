@@ -9,7 +9,7 @@
 namespace api {
 namespace {
 
-constexpr double timeout = 5, orderTimeout = 60;  // seconds
+constexpr double timeout = 30, orderTimeout = 60;  // seconds
 
 // Several calls cause a single restart, as each would build all managers anew.
 struct Begun : Owner {

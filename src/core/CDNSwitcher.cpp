@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/FocusManager.h"
 #include "core/InfoMQContainer.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/files/Content.h"
@@ -11,14 +12,19 @@ namespace {
 
 const Component::Known<CDNSwitcher> known;
 std::string forcedPath;  // outlives the restart that follows a switch
+double forcedAt = 0;
+constexpr double forcedFor = 3600;  // seconds
 
 }  // namespace
 
 const std::string& CDNSwitcher::CurrentCdnPath() const { return Content::Shared().Server(); }
 
-bool CDNSwitcher::IsForced() { return !forcedPath.empty(); }
+bool CDNSwitcher::IsForced() { return !forcedPath.empty() && FocusManager::Clock() - forcedAt < forcedFor; }
 
-void CDNSwitcher::ForceSwitchCDN(const std::string& address) { Content::Shared().SetServer(forcedPath = address); }
+void CDNSwitcher::ForceSwitchCDN(const std::string& address) {
+  forcedAt = FocusManager::Clock();
+  Content::Shared().SetServer(forcedPath = address);
+}
 
 void CDNSwitcher::OnCreate() {
   const std::string& build = InfoMQContainer::Instance().buildNumber;
@@ -40,7 +46,7 @@ void CDNSwitcher::OnConfigChanged() {
   std::string named = remoteConfig->GetStringValue(RemoteConfigParam::CDN);
   if (named.empty()) named = CountryContainer::Current().ContentUrl();  // without any, no game could be loaded
   std::string previous = CurrentCdnPath();
-  Content::Shared().SetServer(named);
+  if (named != previous) Content::Shared().SetServer(named);
   MQLogger::Log("CdnSwitcher.OnConfigChanged: currentCdnPath = " + CurrentCdnPath() +
                 ";  previousCdnPath = " + previous);
 }

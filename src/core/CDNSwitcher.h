@@ -20,7 +20,7 @@ struct FallbackCdnData {
 class CDNSwitcher : public Manager {
  public:
   const std::string& CurrentCdnPath() const;
-  static bool IsForced();  // once a run: when the next server fails too, the client goes on with what it has
+  static bool IsForced();  // within the last hour: when the next server fails too, the client goes on with what it has
   void ForceSwitchCDN(const std::string& address);  // counts more than what is remote, until the client is closed
 
   void OnCreate() override;

@@ -29,6 +29,7 @@ void RemoteConfig::OnDemoUpdated(bool) { OnFirstUpdate(); }
 void RemoteConfig::Connect() {
   if (current) {
     current->Forget();
+    settled = current == defaultService;  // which has nothing to fetch
   } else {
     std::string wanted = Lower(IPlayer::Current->RemoteService());
     auto named = [&](const auto& service) { return service && Lower(NameOf(service->serviceType)) == wanted; };

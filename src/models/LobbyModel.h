@@ -26,6 +26,7 @@ class LobbyModel : public Owner, public IParsable {
   bool IsBonusMoneyEnabledExists() const { return said.isBonusMoneyEnabledExists; }
   bool IsSpecialSkin() const { return said.isSpecialSkin; }
 
+  bool HasGames() const { return !said.lobbyGames.empty(); }           // false: the casino hasn't told of them yet
   LobbyGameInfo* GetGameLobbyGameInfo(GameName game) const;            // nothing when the lobby lacks it
   LobbyGameInfo* GetGameLobbyGameInfo(PageId page) const;              // a wheel is found by its page alone
   LobbyGameInfo* GetGameLobbyGameInfo(const std::string& game) const;  // exactly that name

@@ -26,13 +26,6 @@ bool LetsMemberIn(const Json& answer, const std::string& route) {
   return !isSession && answer.Has("accessToken") && answer["userId"].Int() > 0 && answer["demo"].IsNull();
 }
 
-// When a player signs in, the key store may still hold the tokens of another one and not answer just now. They don't
-// count any more: the next start would sign the other one in, without a word.
-void Keep(const char* key, const std::string& token, bool isOfOtherPlayer) {
-  if (isOfOtherPlayer) SecureStorage::Shared().Disown(key);
-  if (!token.empty()) SecureStorage::Shared().Set(key, token);
-}
-
 }  // namespace
 
 PlayerModel::PlayerModel() { IPlayer::Current = static_cast<IPlayer*>(this); }
@@ -47,6 +40,7 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   const Json& body = args.parsedContent;
   long long former = CurrentPlayer();
   const bool letsIn = LetsMemberIn(body, request.route);
+  if (letsIn) isPassing = false;
   if (TakeToken(body, "accessToken", accessToken) || letsIn) Keep(accessTokenPrefsKey, accessToken, letsIn);
   bool changed = TakeToken(body, "refreshToken", refreshToken);
   // Servers may renew it with every refresh: an old one would sign the player out at the next start.
@@ -54,6 +48,7 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   // An unreadable "demo" must not turn a member into a guest, or a guest into a member.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
   if (letsIn) changed |= Change(demo, false);
+  if (body.Has("accessToken")) Keep(guestPrefsKey, demo ? "1" : "", false);
   // An answer may name other players too. The player's own id comes together with tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);
@@ -67,6 +62,14 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   ModelUpdated.Raise();
 }
 
+// When a player signs in, the key store may still hold the tokens of another one and not answer just now. They don't
+// count any more: the next start would sign the other one in, without a word.
+void PlayerModel::Keep(const char* key, const std::string& token, bool isOfOtherPlayer) const {
+  if (isPassing) return;
+  if (isOfOtherPlayer) SecureStorage::Shared().Disown(key);
+  SecureStorage::Shared().Set(key, token);
+}
+
 void PlayerModel::AnnounceOther(long long former) const {
   if (former != -1 && CurrentPlayer() != former) Changed.Raise();
 }
@@ -74,7 +77,10 @@ void PlayerModel::AnnounceOther(long long former) const {
 void PlayerModel::LoadTokens() {
   accessToken = SecureStorage::Shared().Get(accessTokenPrefsKey);
   refreshToken = SecureStorage::Shared().Get(refreshTokenPrefsKey);
+  isPassing = false;
 }
+
+bool PlayerModel::HasGuestsTokens() const { return !SecureStorage::Shared().Get(guestPrefsKey).empty(); }
 
 void PlayerModel::UpdateModel() {
   std::string stored = SecureStorage::Shared().Get(refreshTokenPrefsKey);
@@ -100,6 +106,7 @@ void PlayerModel::ResetModel() {
   refreshToken.clear();
   remoteService.clear();
   demo = true;
+  isPassing = false;
   prevDemo.reset();
   userId = -1;
   AnnounceOther(former);

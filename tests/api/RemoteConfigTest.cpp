@@ -87,6 +87,21 @@ TEST_F(RemoteValues, BelongToOnePlayer) {
   EXPECT_EQ(failed, 1);
 }
 
+TEST_F(RemoteValues, AreAskedForUntilTheyCome) {
+  Name("GateKeeper");
+  for (int failures = 0; failures < 12; ++failures) {
+    ASSERT_EQ(transport.sent.size(), failures + 1u);
+    transport.Answer(failures, 502, "");
+    world.Run(4.5f, 0.5f);
+    EXPECT_EQ(transport.sent.size(), failures + 1u) << "a casino in trouble isn't met by a pile of questions";
+    world.Run(std::min(5 << failures, 300) - 4, 0.5f);
+  }
+  transport.Answer(12, 200, R"({"jackpot": "true"})");
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+  world.Run(400, 1);
+  EXPECT_EQ(transport.sent.size(), 13u);
+}
+
 TEST_F(RemoteValues, NameTheServerOfDownloads) {
   std::string& own = const_cast<CountryData&>(CountryContainer::Current()).assetsUrl.dev;
   own = "https://market.test/";

@@ -37,6 +37,7 @@
 #include "support/NewPhone.h"
 #include "support/Opener.h"
 #include "support/Popups.h"
+#include "support/Underway.h"
 
 using namespace core;
 using models::GetModel, models::PlayerModel;
@@ -167,6 +168,34 @@ TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
   GetModel<PlayerModel>()->SetToken(GetModel<PlayerModel>()->AccessToken(), 9, false);
   GetController<shell::UserDataRefresher>()->RefreshUserData();
   EXPECT_NE(Road().find("GET /profile\n"), std::string::npos);
+}
+
+// Games, versions and servers are asked for at a start only: a client that runs for days begins anew, when it disturbs
+// nobody.
+TEST_F(Start, ComesAnewEachDay) {
+  static double now = 0;
+  auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
+  ASSERT_TRUE(Arrives());
+  auto isAnew = [&](double hoursRun, double hoursAway) {
+    Road();
+    now += (hoursRun - hoursAway) * 3600;
+    AppLifecycle::Shared().SetFocus(false);
+    now += hoursAway * 3600 + 1;
+    AppLifecycle::Shared().SetFocus(true);
+    world->Run(1);
+    Until([&] { return Http::Shared().InFlight() == 0; });
+    return Road().find("POST /client-configuration/segmented\n") != std::string::npos;
+  };
+  EXPECT_FALSE(isAnew(11, 8));
+  EXPECT_FALSE(isAnew(2, 0.9));
+  {
+    FakeUnderway round;
+    EXPECT_FALSE(isAnew(2, 1));
+  }
+  EXPECT_TRUE(isAnew(2, 1));
+  ASSERT_TRUE(Arrives());
+  EXPECT_FALSE(isAnew(2, 1));
+  core::FocusManager::Clock = usual;
 }
 
 TEST_F(Start, KeepsItsTokensToItself) {

@@ -33,6 +33,7 @@ struct RestlessPlayer : Journey {
   std::string diary, lastTap, unasked;
   MuteBrowser browser;  // his bank's page stays open until he has paid, closes it or is led away
   Ref<shell::PageNavigator> watched;
+  int outage = 0;  // so many steps until the casino is back
 
   RestlessPlayer()
       : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {
@@ -63,6 +64,10 @@ struct RestlessPlayer : Journey {
     if (!navigator || watched == navigator) return;
     watched = navigator;
     navigator->ActivatingPage.Subscribe(&*world, [this](PageId page) { OnPage(page); });
+    GetController<api::INetworkTransportSystem>()->SessionLost.Subscribe(
+        &*world, [this](const api::ReqEvtArgs& answer) {
+          unasked += "signed out by " + answer.ToString() + " after " + lastTap + "\n";
+        });
   }
 
   // Time passes quickly, answers don't: he leaves them a moment.
@@ -116,6 +121,19 @@ struct RestlessPlayer : Journey {
         {"POST /api/v2/*/play", "POST /api/v2/*/finish", "GET /api/v2/*/recover", "GET /api/v2/lobby/*", "*"});
     diary += "spoils " + fault.route + "\n";
     casino.Break(fault);
+  }
+
+  // For some minutes everything is answered so.
+  void BreakDown() {
+    standin::Fault fault = One<standin::Fault>({{.word = "MAINTENANCE"},
+                                                {.word = "DB_ERROR", .status = 403},
+                                                {.status = 403, .body = "Forbidden"},
+                                                {.status = 502, .body = "<html>Bad gateway</html>"},
+                                                {.line = standin::Reply::Sent::Dropped}});
+    fault.times = -1;
+    diary += "sees the casino break down: " + fault.word + fault.body + "\n";
+    casino.Break(fault);
+    outage = 15;
   }
 
   // What else a member does, and what his phone, his friends and his bank have for him.
@@ -206,6 +224,10 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   ASSERT_TRUE(ArrivesInLobby());
   if (const char* game = getenv("GAME")) shell::OpenPage(*ParseEnum<PageId>(game));
   for (int i = 0; i < 150; ++i) {
+    if (outage > 0) {
+      Breathe(10);
+      if (--outage == 0) casino.Heal();
+    } else if (Chance(2)) BreakDown();
     if (Chance(12)) Spoil();
     else if (Chance(10)) Enrich();
     else if (Chance(5)) casino.ExpireTokens();

@@ -26,9 +26,11 @@ std::string InstallNews() {
 
 }  // namespace
 
-bool SignInRequests::RefusesPlayer(const ReqEvtArgs& answer) {
+bool SignInRequests::EndsSession(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse() || answer.IsLost() || !answer.isReadable) return false;
-  return !answer.Says("DB_ERROR", "SERVER_ERROR", "CONFIGURATION_ERROR");
+  if (answer.Says("SESSION_EXPIRED", "INCONSISTENT_TOKENS", "PASSWORD_CHANGED", "BLOCKED_USER", "INACTIVE_USER"))
+    return true;
+  return answer.statusCode == 401 && !answer.Says("DB_ERROR", "SERVER_ERROR", "CONFIGURATION_ERROR", "MAINTENANCE");
 }
 
 Request SignInRequests::AuthMessage(AnswerHandler callback, const std::string& fingerPrint) {

@@ -11,9 +11,9 @@ struct SignInRequests {
   static constexpr Route refresh{"RefreshAccessToken", "/api/v2/auth/refresh"};
   static constexpr Route registration{"Register", "/api/v2/register"};
 
-  // Whether this answer to a refresh, or to a question for his profile, means that the casino doesn't know the player
-  // any more. Otherwise it only couldn't be answered.
-  static bool RefusesPlayer(const ReqEvtArgs& answer);
+  // Whether the casino says with this answer to a refresh that the player's session is over. Whatever else is said, by
+  // whoever stands before the casino, only means "not now".
+  static bool EndsSession(const ReqEvtArgs& answer);
 
   // Anonymous, and after a pause. Both tell once that the client was installed or updated.
   static Request AuthMessage(AnswerHandler callback, const std::string& fingerPrint);

@@ -84,6 +84,8 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
 }
 
 void AppUpdater::StartDownload() {
+  std::error_code ignored;
+  std::filesystem::remove(Package(), ignored);  // the last one: a full phone needs its room
   HttpRequest request{.url = url, .timeout = 0, .stall = 29, .maxBytes = 512 << 20};
   request.headers = {{"User-Agent",
                       "Mozilla/5.0 (Windows NT 10.0; WOW64) AppleWebKit/537.36 (KHTML, like Gecko) "
@@ -104,14 +106,17 @@ void AppUpdater::OnProgress(HttpProgress now) {
 
 void AppUpdater::OnDownloaded(const HttpAnswer& answer) {
   download = 0;
-  bool fine = answer.IsSuccess() && WriteFile(Package(), answer.body) && Phone::Current().IsOwnPackage(Package());
+  const bool isStored = answer.IsSuccess() && WriteFile(Package(), answer.body);
+  const bool fine = isStored && Phone::Current().IsOwnPackage(Package());
   if (popup) popup->MakeButtonInteractable(0, true);  // the way back to the question, also when he doesn't install it
   if (fine) return Phone::Current().InstallPackage(Package());
   std::error_code ignored;
   std::filesystem::remove(Package(), ignored);
   MQLogger::LogError("Error Saving Data " + answer.error);
   if (auto* popups = GetController<IPopupManager>(); popups && popup) popups->HidePopup(popup);
-  AskAtStart("Error", "SomethingGoesWrong", {"Close", WhileAlive(this, [this] { ShowAgain(); })});
+  auto* told = AskAtStart("Error", "SomethingGoesWrong", {"Close", WhileAlive(this, [this] { ShowAgain(); })});
+  if (told && answer.IsSuccess() && !isStored)
+    told->UpdateMainText(Format(Term("NoRoomForUpdate"), (answer.body.size() >> 20) + 1));
 }
 
 void AppUpdater::Cancel() {

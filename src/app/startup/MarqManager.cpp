@@ -31,6 +31,7 @@
 #include "services/device/FirstLoginChecker.h"
 #include "services/languages/LocalizeManager.h"
 #include "shell/loading/LoaderCommandManager.h"
+#include "shell/session/LogoutManager.h"
 
 namespace app {
 namespace {
@@ -116,17 +117,32 @@ void MarqManager::RefreshTokens() {
 }
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
-  if (IsDamaged(answer)) return AskToRetry(&MarqManager::RefreshTokens);
-  if (answer.IsSuccessResponse()) return OnLetIn(answer);
-  // He keeps his session if it only couldn't be renewed just now. But nobody stands before a closed door for ever.
-  bool mayPass = !SignInRequests::RefusesPlayer(answer);
-  if (mayPass && !std::exchange(hasRetried, true)) return AskToRetry(&MarqManager::RefreshTokens);
-  Authenticate();
+  if (answer.IsSuccessResponse() && !IsDamaged(answer)) return OnLetIn(answer);
+  const bool isOver = SignInRequests::EndsSession(answer), isGuest = GetModel<PlayerModel>()->HasGuestsTokens();
+  if (!isOver && !std::exchange(hasRetried, true)) return AskToRetry(&MarqManager::RefreshTokens);
+  if (isGuest) return Authenticate();  // he loses nothing by another session
+  if (!isOver) return AskToWait();
+  AskAtStart("Attention", LogoutManager::WhyOver(answer), {"Close", WhileAlive(this, [this] { Authenticate(); })});
+}
+
+// The casino doesn't renew his session just now. It stays his, but nobody stands before a closed door for ever.
+void MarqManager::AskToWait() {
+  auto pass = WhileAlive(this, [this] {
+    GetModel<PlayerModel>()->PassAsGuest();
+    Authenticate();
+  });
+  AskAtStart("Attention", "CasinoClosed", {"Retry", WhileAlive(this, [this] { RefreshTokens(); })},
+             services::PopupButton{"PassAsGuest", pass});
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {
-  if (answer.IsSuccessResponse() && !IsDamaged(answer)) OnLetIn(answer);
-  else if (answer.Says("BLOCKED_USER"))  // asked again, the casino would say the same
+  auto* player = GetModel<PlayerModel>();
+  if (answer.IsSuccessResponse() && !IsDamaged(answer)) return OnLetIn(answer);
+  if (player->IsPassing()) {
+    player->LoadTokens();
+    return AskToWait();
+  }
+  if (answer.Says("BLOCKED_USER"))  // asked again, the casino would say the same
     AskAtStart("Attention", "NetworkError1", {"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }});
   else AskToRetry(&MarqManager::Authenticate);
 }

@@ -39,6 +39,7 @@ class MarqManager : public Manager, public IFingerprint {
   void RefreshTokens();
   void OnAuthenticated(const ReqEvtArgs& answer);
   void OnRefreshed(const ReqEvtArgs& answer);
+  void AskToWait();
   void OnLetIn(const ReqEvtArgs& answer);
   void UpdateHosts();
   void OnHosts(const ReqEvtArgs& answer);
@@ -57,7 +58,7 @@ class MarqManager : public Manager, public IFingerprint {
   Ref<AppUpdater> updater = field("updater");
 
   std::string fingerPrint;
-  bool hasRetried = false;  // to renew his session
+  bool hasRetried = false;  // to renew the session
   bool isRemoteConfigReady = false;
   bool isDemo = true;
   Json credentials;  // the answer that let the player in: it also tells of updates

@@ -1,5 +1,6 @@
 #include "core/prefs/CustomPrefsManager.h"
 
+#include "engine/device/AppLifecycle.h"
 #include "engine/files/Files.h"
 
 namespace core {
@@ -7,6 +8,11 @@ namespace core {
 CustomPrefsManager& CustomPrefsManager::Instance() {
   static CustomPrefsManager& instance = *new CustomPrefsManager(UserFolder() / "custom_data");
   return instance;
+}
+
+CustomPrefsManager::CustomPrefsManager(std::filesystem::path place) : folder(std::move(place)) {
+  AppLifecycle::Shared().Paused.Subscribe(this, [this](bool) { Save(); });
+  AppLifecycle::Shared().Quit.Subscribe(this, &CustomPrefsManager::Save);
 }
 
 std::filesystem::path CustomPrefsManager::PathOf(PrefsDataType prefType) const {
@@ -58,12 +64,18 @@ void CustomPrefsManager::Store(std::string_view key, std::string value, CustomPr
   if (needLog) MQLogger::Log("PrefSet to " + NameOf(prefType) + ": " + std::string(key) + ", " + value);
   Json entry = Json::Object({{"Type", static_cast<int>(type)}, {"Value", std::move(value)}});
   values.Set(key, std::move(entry));
-  WriteFile(file, values.Write());
+  unwritten.insert(file);
+  Save();
   PrefSet.Raise(std::string(key), prefType);
+}
+
+void CustomPrefsManager::Save() {
+  std::erase_if(unwritten, [this](const auto& file) { return WriteFile(file, files[file].Write()); });
 }
 
 void CustomPrefsManager::Clear(PrefsDataType prefType) {
   std::filesystem::path file = PathOf(prefType);
+  if (unwritten.erase(file)) files.erase(file);
   std::error_code error;
   if (std::filesystem::remove(file, error)) {
     files.erase(file);

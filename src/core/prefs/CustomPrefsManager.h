@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <system_error>
 
@@ -29,11 +30,11 @@ template <class T> constexpr CustomPrefType PrefTypeOf() {
 
 // Small values that features remember: what a player saw, chose or was told. Each player has a file of their own, so
 // nobody sees another's: custom_data/<common | demo | user id>/prefs.json. A value is on disk when `SetPrefValue`
-// returns.
+// returns; what a full disk doesn't take is written with the next one, and when the client pauses or ends.
 class CustomPrefsManager : public Owner {
  public:
   static CustomPrefsManager& Instance();
-  explicit CustomPrefsManager(std::filesystem::path folder) : folder(std::move(folder)) {}
+  explicit CustomPrefsManager(std::filesystem::path folder);
 
   // The fallback when the key is unknown; zero when its value is of another type.
   template <class T> T GetPref(std::string_view key, T fallback, PrefsDataType prefType) {
@@ -56,7 +57,10 @@ class CustomPrefsManager : public Owner {
 
   void ClearCommonPrefs() { Clear(PrefsDataType::Common); }
   void ClearDemoPrefs() { Clear(PrefsDataType::Demo); }
-  void Reload() { files.clear(); }  // somebody else changed the files
+  void Reload() {  // somebody else changed the files
+    files.clear();
+    unwritten.clear();
+  }
 
   const std::filesystem::path& Folder() const { return folder; }
   std::filesystem::path PathOf(PrefsDataType prefType) const;
@@ -78,9 +82,11 @@ class CustomPrefsManager : public Owner {
   void Store(std::string_view key, std::string value, CustomPrefType type, PrefsDataType prefType, bool needLog);
   void Clear(PrefsDataType prefType);
   Json& ValuesOf(const std::filesystem::path& file);
+  void Save();
 
   std::filesystem::path folder;
   std::map<std::filesystem::path, Json> files;  // one map a file, whoever asks for it
+  std::set<std::filesystem::path> unwritten;
 };
 
 }  // namespace core

@@ -197,6 +197,8 @@ Picture::~Picture() {
 PicturePtr Picture::Find(std::string_view name) {
   auto found = Known().find(name);
   if (found == Known().end()) found = Known().emplace(std::string(name), Open(name)).first;
+  // Its file was taken away, or hadn't come yet, and may be there by now.
+  else if (found->second->IsMissing() && Exists(name)) found->second = Open(name);
   return found->second;
 }
 

@@ -67,17 +67,18 @@ bool Content::Exists(std::string_view name) {
 }
 
 void Content::SetServer(std::string address) {
-  if (std::exchange(server, std::move(address)) != server) AskForNewerPackages();
+  server = std::move(address);
+  AskForNewerPackages();
 }
 
-// Until it has told: the server may no longer keep those that the client was shipped with.
+// Until it has told: the server may no longer keep those that the client was shipped with. Only the last question counts.
 void Content::AskForNewerPackages(float pause) {
   if (packages.ListFile().empty() || server.empty()) return;
-  auto answered = [this, pause, asked = server](const HttpAnswer& answer) {
-    if (asked != server || (answer.IsSuccess() && packages.TakeList(answer.body))) return;
+  auto answered = [this, pause, mine = ++asked](const HttpAnswer& answer) {
+    if (mine != asked || (answer.IsSuccess() && packages.TakeList(answer.body))) return;
     MQLogger::LogWarning("the content server tells nothing of packages");
-    auto again = [this, pause, asked] {
-      if (asked == server) AskForNewerPackages(std::min(pause * 2, longestPause));
+    auto again = [this, pause, mine] {
+      if (mine == asked) AskForNewerPackages(std::min(pause * 2, longestPause));
     };
     CallLater(this, pause, again, TweenClock::Real);
   };

@@ -38,8 +38,8 @@ class Content : public Owner {
   void SizeOf(std::string name, std::function<void(double bytes)> done);           // still to download; 0 when here
 
   const std::string& Server() const { return server; }  // "https://host/folder"; empty: there is none
-  void SetServer(std::string address);
-  void ReadPackages() { packages = Packages(); }  // anew: for tests, whose clients come with others
+  void SetServer(std::string address);                  // at each start: it is asked then for the newest packages
+  void ReadPackages() { packages = Packages(); }        // anew: for tests, whose clients come with others
   bool IsPackage(const std::string& name) const { return packages.Find(name); }
   bool HasToCome(const std::string& name) const { return IsPackage(name) && !packages.IsHere(name); }
   Event<std::string, std::string> LoadFailed;  // name and reason
@@ -72,7 +72,7 @@ class Content : public Owner {
   std::map<std::string, std::string> begun;  // what has come of archives whose line broke
   Packages packages;
   std::string server;
-  int brokenInRow = 0;
+  int brokenInRow = 0, asked = 0;  // for the list of packages
 };
 
 }  // namespace engine

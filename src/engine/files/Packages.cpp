@@ -158,25 +158,29 @@ bool Packages::OpenOlder(const std::string& name) {
 }
 
 std::future<Packages::Unpacked> Packages::Unpack(const std::string& name, std::string archive) const {
-  auto unpack = [package = *Find(name), folder = Folder() / name, archive = std::move(archive)]() -> Unpacked {
-    if (HashText(archive) != package.sha256) return {"it isn't what the list promises"};
-    const std::filesystem::path whole = folder / package.version;
-    const std::filesystem::path part = folder / (package.version + "." + std::to_string(getpid()) + ".part");
-    Remove(part);
-    Unpacked result;
-    result.error = Unzip(archive, part, &result.isFull);
-    if (result.error.empty()) {
-      TakeInventory(part);
-      WaitForDisk(part);
-      if (!IsWhole(whole)) Remove(whole);  // else another client has been quicker
-      std::error_code failed;
-      std::filesystem::rename(part, whole, failed);
-      if (failed && !IsWhole(whole)) result = {failed.message(), true};
-    }
-    Remove(part);
-    return result;
-  };
-  return std::async(std::launch::async, std::move(unpack));
+  return std::async(std::launch::async, UnpackInto, Folder() / name, *Find(name), std::move(archive));
+}
+
+Packages::Unpacked Packages::UnpackInto(const std::filesystem::path& folder, const Package& package,
+                                        const std::string& archive) try {
+  if (HashText(archive) != package.sha256) return {"it isn't what the list promises"};
+  const std::filesystem::path whole = folder / package.version;
+  const std::filesystem::path part = folder / (package.version + "." + std::to_string(getpid()) + ".part");
+  Remove(part);
+  Unpacked result;
+  result.error = Unzip(archive, part, &result.isFull);
+  if (result.error.empty()) {
+    TakeInventory(part);
+    WaitForDisk(part);
+    if (!IsWhole(whole)) Remove(whole);  // else another client has been quicker
+    std::error_code failed;
+    std::filesystem::rename(part, whole, failed);
+    if (failed && !IsWhole(whole)) result = {failed.message(), true};
+  }
+  Remove(part);
+  return result;
+} catch (const std::exception& fault) {  // whoever tidies this machine up is at it right now
+  return {fault.what()};
 }
 
 }  // namespace engine

@@ -47,6 +47,7 @@ class Packages {
     std::map<std::string, Package> packages = field("packages");
   };
   static List Read(const std::string& text);
+  static Unpacked UnpackInto(const std::filesystem::path& folder, const Package& package, const std::string& archive);
   void DropUseless() const;
   List shipped, newest;
 };

@@ -28,10 +28,15 @@ const SecretSchema schema = {"marquell.Secret",
                              0,
                              0};
 
-// Without a session bus the library would try to start one. MARQUELL_SECRETS=memory keeps tests off the player's store.
-bool HasSessionBus() {
+// MARQUELL_SECRETS=memory keeps tests off the player's store.
+bool IsKeptOff() {
   const char* wish = std::getenv("MARQUELL_SECRETS");
-  if (wish && std::string_view(wish) == "memory") return false;
+  return wish && std::string_view(wish) == "memory";
+}
+
+// Without a session bus the library would try to start one.
+bool HasSessionBus() {
+  if (IsKeptOff()) return false;
   if (const char* address = std::getenv("DBUS_SESSION_BUS_ADDRESS")) return *address;
   const char* folder = std::getenv("XDG_RUNTIME_DIR");
   std::error_code error;
@@ -150,7 +155,7 @@ class SecureStorage::Disowned {
     if (!WriteFile(file, text)) MQLogger::LogError("which secrets don't count any more can't be written");
   }
 
-  const std::filesystem::path file = UserFolder() / "disowned-secrets";
+  const std::filesystem::path file = DisownedFile();
   mutable std::mutex guard;
   std::map<std::string, int> names;
   int last = 0;
@@ -164,6 +169,7 @@ struct SecureStorage::Keeper {
   std::condition_variable woken;
   std::deque<std::function<void()>> wishes;
   bool busy = false, closing = false;
+  std::atomic<bool> hasRefused = false;  // to hold the last secret
   std::thread worker{[this] { Run(); }};
 
   Keeper(std::unique_ptr<IKeyStore> store, double seconds) : store(std::move(store)), timeout(seconds) {}
@@ -242,6 +248,8 @@ SecureStorage::SecureStorage(std::unique_ptr<IKeyStore> store, double timeout)
 
 SecureStorage::~SecureStorage() = default;
 
+std::filesystem::path SecureStorage::DisownedFile() { return UserFolder() / "disowned-secrets"; }
+
 std::string SecureStorage::Get(const std::string& key) const {
   auto found = values.find(key);
   return found == values.end() ? "" : found->second;
@@ -253,10 +261,13 @@ void SecureStorage::Set(const std::string& key, std::string value) {
   if (old == value) return;
   old = value;
   if (!keeper) return;
-  keeper->Add([=, store = keeper->store.get(), names = disowned.get(), number = disowned->Number(key)] {
-    if (store->Write(key, value)) names->Settle(key, number);
+  keeper->Add([=, keeper = keeper.get(), names = disowned.get(), number = disowned->Number(key)] {
+    keeper->hasRefused = !keeper->store->Write(key, value);
+    if (!keeper->hasRefused) names->Settle(key, number);
   });
 }
+
+bool SecureStorage::Lasts() const { return IsKeptOff() || (keeper && !keeper->hasRefused); }
 
 void SecureStorage::Delete(const std::string& key) {
   if (!values.erase(key)) return;

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <optional>
@@ -35,12 +36,14 @@ class SecureStorage {
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
   std::string Get(const std::string& key) const;  // empty when unknown
+  bool Lasts() const;  // false: what is set now is gone at the next start, as far as the key store has said
   void Set(const std::string& key, std::string value);
   void Delete(const std::string& key);
   void DeleteAll();
   // What the key store holds under this name is somebody else's from now on, also if it hasn't been read yet. The next
   // `Set` replaces it.
   void Disown(const std::string& key);
+  static std::filesystem::path DisownedFile();  // which must outlive whatever else is cleared
 
  private:
   struct Keeper;

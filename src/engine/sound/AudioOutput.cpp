@@ -228,6 +228,13 @@ void AudioOutput::End(const AudioSource& audio, bool atOnce) {
   state->Tidy();
 }
 
+bool AudioOutput::IsConnected() const {
+  ALCint isConnected = ALC_TRUE;
+  if (alcIsExtensionPresent(state->device, "ALC_EXT_disconnect"))
+    alcGetIntegerv(state->device, ALC_CONNECTED, 1, &isConnected);
+  return isConnected == ALC_TRUE;
+}
+
 void AudioOutput::SetPaused(bool paused) {
   static const auto pause =
       reinterpret_cast<LPALCDEVICEPAUSESOFT>(alcGetProcAddress(state->device, "alcDevicePauseSOFT"));

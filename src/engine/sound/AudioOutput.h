@@ -16,6 +16,7 @@ class AudioOutput {
   float Update(const AudioSource& audio, float loudness);
   void End(const AudioSource& audio, bool atOnce);  // or let the last moments run out
   void SetPaused(bool paused);
+  bool IsConnected() const;  // false: its device is gone, such as headphones
 
  private:
   AudioOutput();

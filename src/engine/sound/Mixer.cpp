@@ -47,8 +47,21 @@ void Mixer::End(AudioSource* audio, bool atOnce) {
   if (output) output->End(*audio, atOnce);
 }
 
+// Devices come and go: a headset that is taken off, a sound server that starts again.
+void Mixer::KeepOutput() {
+  if (Time().real - looked < pause) return;
+  looked = Time().real;
+  const bool isThere = output && output->IsConnected();
+  if (!isThere) {
+    output.reset();
+    output = AudioOutput::Open();
+  }
+  pause = output ? shortestPause : std::min(pause * 2, longestPause);
+}
+
 void Mixer::Advance() {
   if (paused) return;
+  KeepOutput();
   double step = Time().realDelta;
   float power = 0;
   std::vector<AudioSource*> ended;

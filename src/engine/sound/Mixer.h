@@ -27,11 +27,14 @@ class Mixer : public Owner {
   void Start(AudioSource* audio);
   void End(AudioSource* audio, bool atOnce);
   void Advance();  // once a frame, after all components have run
+  void KeepOutput();
 
   static inline std::atomic<float> heard = 0;
   std::vector<AudioSource*> audioSources;
   bool paused = false;
   std::unique_ptr<AudioOutput> output;  // nullptr without a sound device
+  static constexpr double shortestPause = 3, longestPause = 60;
+  double looked = 0, pause = shortestPause;  // when it was last looked for, and seconds until it is again
 };
 
 }  // namespace engine

@@ -1,6 +1,6 @@
 #include "lobby/grid/LobbyGamePanelController.h"
 
-#include "api/Asking.h"
+#include "api/AskAgain.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -62,7 +62,9 @@ void LobbyGamePanelController::OnCreate() { lobbyModel = GetModel<LobbyModel>();
 
 void LobbyGamePanelController::OnStart() {
   building = CreateLobbyPanels();
-  if (lobbyModel->Tiles().empty()) Reload();  // they didn't come while the client started
+  // What didn't come while the client started.
+  if (lobbyModel->Tiles().empty()) Reload();
+  else if (!lobbyModel->HasGames()) AskForGames();
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LobbyGamePanelController::OnPlayerChanged);
   if (auto* vip = FindController<IVipManager>())
     vip->VIPChanged.Subscribe(this, &LobbyGamePanelController::OnVipChanged);
@@ -279,8 +281,17 @@ void LobbyGamePanelController::Reload() {
                                 {"Retry", WhileAlive(this, [this] { Reload(); })}));
         isAnswered = arrived;
         Rebuild();
-        Ask(Quietly(Make(GET, ServiceRequests::lobby)));
+        AskForGames();
       }));
+}
+
+// Much depends on it, such as bonuses and where a round waits. So it is asked for until it comes.
+void LobbyGamePanelController::AskForGames(float pause) {
+  askingAgain.Kill();
+  games.Ask(Quietly(Make(GET, ServiceRequests::lobby)), [this, pause](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) return;
+    askingAgain = api::AskAgain(this, pause, [this](float next) { AskForGames(next); }, 60);
+  });
 }
 
 void LobbyGamePanelController::Rebuild() {

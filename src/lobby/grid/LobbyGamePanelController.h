@@ -4,10 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "api/Asking.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "core/names/VipStatus.h"
 #include "core/time/FpsCounter.h"
+#include "engine/motion/Tween.h"
 #include "lobby/grid/ColumnPacking.h"
 #include "lobby/grid/ILobbyPanel.h"
 #include "shell/pages/IPageNavigator.h"
@@ -63,6 +65,7 @@ class LobbyGamePanelController : public Manager {
   void OnPlayerChanged(bool);
   void OnVipChanged(VipStatus) { Reload(); }
   void Reload();
+  void AskForGames(float pause = 2);
   void Rebuild();
   void OnModelUpdated();
   void OnPageChanged(shell::IPage* page);
@@ -94,6 +97,8 @@ class LobbyGamePanelController : public Manager {
   bool isStale = false;     // the games changed while their tiles were being built
   bool isAnswered = false;  // there are tiles, or there were some
   Routine building, refreshing, hidingLoader;
+  Question games{this};
+  Tween askingAgain;
   FpsCounter fpsCounter;
 };
 

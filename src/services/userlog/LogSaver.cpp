@@ -29,12 +29,17 @@ Ref<LogSaver> instance;
 void DeleteOldFiles(const std::filesystem::path& folder) {
   std::error_code error;
   auto now = std::filesystem::file_time_type::clock::now();
-  std::vector<std::filesystem::path> old;
-  for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
-    auto written = entry.last_write_time(error);
-    if (!error && (written + maxFileAge < now || written > now)) old.push_back(entry.path());
+  std::vector<std::filesystem::directory_entry> days;
+  for (const auto& entry : std::filesystem::directory_iterator(folder, error)) days.push_back(entry);
+  std::ranges::sort(days, std::greater());
+  size_t newer = 0;
+  for (const auto& day : days) {
+    auto written = day.last_write_time(error);
+    if (error) continue;
+    bool isOld = written + maxFileAge < now || written > now || newer >= LogSaver::mostBytes;
+    newer += day.file_size(error);
+    if (isOld) std::filesystem::remove(day, error);
   }
-  for (const auto& file : old) std::filesystem::remove(file, error);
 }
 
 // An error says who wrote it; a fault of the engine where it was caught.
@@ -90,6 +95,7 @@ void LogSaver::OnCreate() {
   std::error_code error;
   std::filesystem::create_directories(Folder(), error);
   DeleteOldFiles(Folder());
+  KeepReserve();
   listener = ListenToLog([buffer = buffer](const LogLine& line) { buffer->Write(line); });
   AppLifecycle::Shared().Paused.Subscribe(this, &LogSaver::OnPause);
   AppLifecycle::Shared().Quit.Subscribe(this, &LogSaver::Save);
@@ -113,14 +119,20 @@ Routine LogSaver::SaveForever() {
 }
 
 void LogSaver::Save() {
-  if (!buffer) return;  // a second saver, which never began
+  if (!buffer || !HasReserve()) return;  // a second saver, which never began; or a full disk
   auto lines = buffer->TakeAll();
   if (lines.empty()) return;
-  std::ofstream file(Folder() / ("log_" + DateTime::Now().Text("yyyy-MM-dd") + ".csv"),
-                     std::ios::binary | std::ios::app);
+  const std::filesystem::path path = Folder() / ("log_" + DateTime::Now().Text("yyyy-MM-dd") + ".csv");
+  std::error_code error;
+  const bool hasBegun = std::filesystem::exists(path, error);
+  const auto before = hasBegun ? std::filesystem::file_size(path, error) : 0;
+  if (!hasBegun) DeleteOldFiles(Folder());  // with each new day
+  std::ofstream file(path, std::ios::binary | std::ios::app);
   for (const std::string& line : lines) file << line;
   file.close();
-  if (!file) buffer->PutBack(std::move(lines));
+  if (file) return;
+  std::filesystem::resize_file(path, before, error);  // half of them would take the room, and come again
+  buffer->PutBack(std::move(lines));
 }
 
 }  // namespace services

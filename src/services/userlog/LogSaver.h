@@ -7,11 +7,13 @@
 namespace services {
 
 // Keeps what the client and the engine log, for the support team: one file a day below user_logs/, ten days long. Lines
-// are gathered in memory, from whatever thread, and written every three seconds.
+// are gathered in memory, from whatever thread, and written every three seconds, as long as the disk has room for what
+// matters more.
 class LogSaver : public Component {
  public:
   static LogSaver* Instance();
   static std::filesystem::path Folder();
+  static constexpr size_t mostBytes = 30 << 20;  // the newest ones are uploaded; nobody needs what is older
 
   void Save();
 

@@ -18,8 +18,6 @@ namespace {
 
 const Component::Known<LogSender> known;
 
-constexpr size_t mostBytes = 30 << 20;  // the newest ones
-
 // On a thread of its own: who plays most has the longest log.
 struct Packed {
   std::string archive;
@@ -32,7 +30,7 @@ Packed Pack(const std::filesystem::path& folder) {
   std::ranges::sort(days, std::greater());
   std::vector<ZipEntry> files;
   Packed packed;
-  size_t room = mostBytes;
+  size_t room = LogSaver::mostBytes;
   for (const auto& day : days) {
     auto bytes = ReadFile(day);
     if (!bytes) break;

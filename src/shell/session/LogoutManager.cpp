@@ -115,9 +115,12 @@ void LogoutManager::OnSessionLost(const ReqEvtArgs& refusal) {
   EventBusController::Publish(LogoutEvent{});
   if (!GetController<IPageNavigator>()) return;  // the client only starts
   OpenPageAnyway(PageId::GameSelector);
-  const char* why = refusal.Says("BLOCKED_USER") ? "NetworkError1" : "SessionEnded";
-  ShowPopupAnyway(PopupData::Universal, "Attention", why, {"SignIn", [] { OpenPage(PageId::Login); }},
+  ShowPopupAnyway(PopupData::Universal, "Attention", WhyOver(refusal), {"SignIn", [] { OpenPage(PageId::Login); }},
                   PopupButton{"Close"});
+}
+
+const char* LogoutManager::WhyOver(const ReqEvtArgs& refusal) {
+  return refusal.Says("BLOCKED_USER") ? "NetworkError1" : "SessionEnded";
 }
 
 }  // namespace shell

@@ -20,6 +20,8 @@ class LogoutManager : public Manager {
   Event<> Leaving;            // raised while the session still exists: end here what must not go on without the player
   void Leave();               // signs out behind the loading screen, and opens the lobby
 
+  static const char* WhyOver(const ReqEvtArgs& refusal);  // what the player reads once the casino has ended his session
+
   void OnStart() override;
 
  private:

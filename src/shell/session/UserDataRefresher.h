@@ -8,7 +8,9 @@
 
 namespace shell {
 
-// Asks anew for what may have changed while the player was away.
+// Asks anew for what may have changed while the player was away. Much is asked for at a start only, such as the games,
+// the newest version and where the casino is: who is back after an hour finds a client that has run for half a day begun
+// anew.
 class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();
@@ -26,6 +28,7 @@ class UserDataRefresher : public Manager {
 
  private:
   void OnBack(float away);
+  Routine BeginAnew();
   void SendRefreshRequest(const Route& route);
 
   bool refreshOnResume = field("refreshOnResume", true);
@@ -38,6 +41,8 @@ class UserDataRefresher : public Manager {
   float minRefreshInterval = field("minRefreshInterval", 5.0f);             // seconds between two
 
   std::optional<double> lastRefreshTime;
+  double begun = 0;
+  Routine beginning;
 };
 
 }  // namespace shell

@@ -32,7 +32,7 @@ void RemotePicture::OnTheme() {
 
 void RemotePicture::Show(const std::string& wanted, std::function<void(bool came)> done) {
   if (!isCreated) return void(url = wanted);
-  if (wanted == url && !done) return;
+  if (!std::exchange(hasFailed, false) && wanted == url && !done) return;
   url = wanted;
   fade.Complete();
   if (Image* image = Picture()) image->SetPicture(own);
@@ -40,6 +40,7 @@ void RemotePicture::Show(const std::string& wanted, std::function<void(bool came
   if (url.empty()) return;
   ImageLoader::Load(this, url, [this, wanted, done = std::move(done)](PicturePtr picture) {
     if (wanted != url) return;  // a row that shows something else by now
+    hasFailed = !picture;
     Settle(picture);
     if (done) done(picture != nullptr);
   });

@@ -27,7 +27,7 @@ class RemotePicture : public Component {
   PicturePtr own;
   float ownAlpha = 1;
   Tween fade;
-  bool isCreated = false;
+  bool isCreated = false, hasFailed = false;
 };
 
 }  // namespace shell

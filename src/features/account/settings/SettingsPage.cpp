@@ -39,11 +39,8 @@ PersonalAgreementsManager& Manager() {
 }
 AudioManager& Audio() { return *Ref<AudioManager>(GetController<AudioManager>()); }
 
-// A profile may be refused for other reasons, too.
-bool KnowsNobody(const ReqEvtArgs& profile) {
-  bool isNobodys = profile.statusCode == 401 || profile.statusCode == 403 || profile.statusCode == 404;
-  return profile.Says("INACTIVE_USER", "BLOCKED_USER") || (isNobodys && profile.isReadable);
-}
+// A profile may be refused for other reasons, too, and by others than the casino.
+bool KnowsNobody(const ReqEvtArgs& profile) { return profile.Says("INACTIVE_USER", "BLOCKED_USER"); }
 
 void TellAudio(bool isMuted, const char* type) {
   Analytic::Send({"mq_audio", {{"mq_on", isMuted}, {"mq_type", type}, {"mq_source", "setting"}}});

@@ -6,12 +6,17 @@
 #include "core/CountryContainer.h"
 #include "core/Game.h"
 #include "core/IFingerprint.h"
+#include "core/RemoteConfig.h"
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "engine/files/Preferences.h"
+#include "engine/files/SecureStorage.h"
+#include "engine/motion/Tween.h"
 #include "features/account/signin/AuthChecker.h"
 #include "features/account/signin/AuthorizationPage.h"
 #include "models/GameData.h"
+#include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
@@ -25,17 +30,19 @@ namespace {
 const Component::Known<AuthorizationController> known;
 
 constexpr const char* installationStatusKey = "application_is_installed";
+constexpr const char* linkKey = "PageAfterAuthorization";
+constexpr float keyStoreTime = 3, longestWait = 10;  // seconds
 
 // The page that a link asked for before the player had signed in.
 void ForgetSavedPage() {
   Preferences& saved = Preferences::Shared();
-  saved.Delete("PageAfterAuthorization");
+  saved.Delete(linkKey);
   saved.Delete("PageAfterAuthorizationParam");
   saved.Save();
 }
 
 void ActivateSavedPage() {
-  auto page = static_cast<PageId>(Preferences::Shared().GetInt("PageAfterAuthorization"));
+  auto page = static_cast<PageId>(Preferences::Shared().GetInt(linkKey));
   std::string param = Preferences::Shared().GetText("PageAfterAuthorizationParam");
   ForgetSavedPage();
   if (page != PageId::None)
@@ -103,7 +110,7 @@ void AuthorizationController::CompleteSignIn(std::function<void()> signedIn) {
 }
 
 void AuthorizationController::OnRefreshed(const ReqEvtArgs& answer, const std::function<void()>& signedIn) {
-  if (!answer.IsSuccessResponse()) {
+  if (answer.IsLost() || SignInRequests::EndsSession(answer)) {
     ShowLoader(false);
     if (!answer.IsLost()) return BeginAnew(answer);
     if (!isActive) return;
@@ -158,7 +165,29 @@ void AuthorizationController::GoOn() {
   PageId shown = navigator->CurrentPageId();
   if (isActive || GameOf(shown)) OpenPageAnyway(shown == pageIdentifier ? parentPage : shown);
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
+  CoFollowLink();
+  CallLater(this, keyStoreTime, [this] { TellIfForgotten(); });
+}
+
+// What the page shows depends on the casino's settings and its offer, which are another player's now. As at the start of
+// the client, the link waits for both, but not for ever.
+Routine AuthorizationController::CoFollowLink() {
+  if (!Preferences::Shared().Has(linkKey)) co_return;
+  auto* remote = GetController<RemoteConfig>();
+  const double latest = Time().real + longestWait;
+  co_await Until([=] {
+    const bool isKnown = (!remote || remote->IsRemoteValuesReceivedOrError()) && GetModel<LobbyModel>()->TilesPromo();
+    return isKnown || Time().real >= latest;
+  });
   ActivateSavedPage();
+}
+
+// He reads it once: at each start he would have to sign in anew, and not know why.
+void AuthorizationController::TellIfForgotten() {
+  auto& seen = CustomPrefsManager::Instance();
+  if (SecureStorage::Shared().Lasts() || seen.GetPref("SignInNotKept", false, PrefsDataType::Common)) return;
+  seen.SetPrefValue("SignInNotKept", true, PrefsDataType::Common);
+  ShowPopup(PopupData::Universal, "Attention", "SignInNotKept", {"Close"});
 }
 
 }  // namespace features::account

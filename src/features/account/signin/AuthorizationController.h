@@ -54,6 +54,8 @@ class AuthorizationController : public StepsPage {
   void BeginAnew(const ReqEvtArgs& refusal);
   void RegisterInstall();
   void GoOn();
+  Routine CoFollowLink();
+  void TellIfForgotten();
   Routine CoKeepLoader();
 
   float minLoaderTime = field("minLoaderTime", 1.0f);  // seconds
