@@ -256,6 +256,10 @@ Json Games::Bring(Game& game, Play& play, const Json& input, bool isPaid) {
   if (written <= 0 || written == play.bet) return answer;
   Cents prize = ReadCents(answer["playPrize"]) * play.bet / written;
   Follow(answer, double(play.bet) / double(written));
+  // Each amount is rounded by itself: what a series pays must add up to the sum that it tells.
+  const Cents sum = ReadCents(answer["output"]["cumul_win"]);
+  const Cents before = isPaid ? 0 : play.series - (sumAnew.contains(game.id) ? play.opening : 0);
+  if (sum > 0 && std::abs(sum - before - prize) < 5) prize = sum - before;
   if (answer["output"].Has("base_bet")) answer.At("output").Set("base_bet", MoneyNumber(play.bet));
   return answer.Set("playPrize", MoneyNumber(prize));
 }

@@ -6,6 +6,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
+#include "models/AllMoney.h"
 
 namespace models {
 namespace {
@@ -92,7 +93,7 @@ void PlayerBalanceModel::ResetModel() {
 
 void PlayerBalanceModel::NoMoneyBonusCheck() {
   auto* remoteConfig = GetController<RemoteConfig>();
-  if (!remoteConfig || Balance() >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)))
+  if (!remoteConfig || AllMoney() >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)))
     return;
   if (auto* games = GetController<IGamesManager>(); games && games->IsGameBusy())
     return MQLogger::Log("NoMoneyBonusCheck: skip due curGame.IsBusy");

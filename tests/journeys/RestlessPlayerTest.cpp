@@ -5,6 +5,7 @@
 #include "core/phone/Phone.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/TypeName.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
@@ -13,6 +14,7 @@
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
+#include "play/panel/BetView.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/PageNavigator.h"
@@ -26,11 +28,12 @@ using namespace play;
 
 namespace {
 
-// Taps whatever can be tapped while the casino and the line to it misbehave. What he did stands in his diary; SEED=N in
-// the environment makes him another player, DEMO=1 a guest, GAME=Zarvel lets him begin there.
+// Taps whatever can be tapped while the casino and the line to it misbehave, lets games play by themselves, and leaves
+// the client for a while. What he did stands in his diary; SEED=N in the environment makes him another player, DEMO=1 a
+// guest, GAME=Zarvel lets him begin there.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
-  std::string diary, lastTap, unasked;
+  std::string diary, lastTap, unasked, unwanted;
   MuteBrowser browser;  // his bank's page stays open until he has paid, closes it or is led away
   Ref<shell::PageNavigator> watched;
   int outage = 0;  // so many steps until the casino is back
@@ -174,6 +177,43 @@ struct RestlessPlayer : Journey {
     return wanted.empty() ? nullptr : One(wanted);
   }
 
+  // ---- automatic spins
+
+  play::BetView* Panel() const {
+    auto* games = core::GetController<GamesManager>();
+    BetGame* game = games ? games->CurrentGame() : nullptr;
+    auto* panel = game ? game->GetBelow<play::BetView>() : nullptr;
+    return panel && panel->BetType() == play::BetType::Default ? panel : nullptr;
+  }
+  void LetPlay() {  // a number of them, once the choice is open
+    for (const char* path : {"Plate/Auto/Options/Row/Some", "Plate/Auto"})
+      if (Object* way = Panel() ? Panel()->Host()->Child(path) : nullptr; IsInReach(way)) return Press(way);
+  }
+  // He stops them by any of the signs or by the key, or leaves the client. The spin that turns may end; nothing else is bet.
+  void Stop() {
+    Ref<play::BetView> panel = Panel();
+    if (!panel || !panel->HasAutomaticSpins() || panel->IsCovered()) return;
+    const unsigned way = dice() % 4;
+    diary += "stops automatic spins, way " + std::to_string(way) + "\n";
+    if (way == 0) Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
+    if (way == 1) Touch::Current().Tap(panel->Host()->Child("Plate/Auto"));
+    if (way == 2) {
+      Touch::Current().KeyDown({.key = "Space"});
+      Touch::Current().KeyUp("Space");
+    }
+    if (way == 3) AppLifecycle::Shared().SetFocus(false);
+    Breathe(0.1f);
+    struct Ear : Owner {
+    } ear;
+    auto tell = [&](Decimal bet) { unwanted += "a bet of " + bet.Text() + " after way " + std::to_string(way) + "\n"; };
+    const size_t texts = casino.Seen("POST /api/v2/*/playTextGame").size();
+    if (panel) panel->PlayGame.Subscribe(&ear, tell);
+    Breathe(6);
+    if (panel && panel->HasAutomaticSpins()) unwanted += "they go on after way " + std::to_string(way) + "\n";
+    if (casino.Seen("POST /api/v2/*/playTextGame").size() > texts + 1) unwanted += "as text\n";
+    AppLifecycle::Shared().SetFocus(true);
+  }
+
   // What he had before him when he gave up.
   void Describe() {
     diary += "in the end he could reach:\n";
@@ -232,6 +272,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     else if (Chance(10)) Enrich();
     else if (Chance(5)) casino.ExpireTokens();
     else if (!IsDemo() && Chance(15)) Tempt();
+    else if (Chance(10)) LetPlay();
+    else if (Panel() && Panel()->HasAutomaticSpins() && Chance(30)) Stop();
     else if (Object* way = Tempting(); way && Chance(25)) Press(way);
     else if (Object* play = Play(); play && Chance(20)) Press(play);
     else Fidget();
@@ -269,5 +311,6 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   EXPECT_TRUE(rests()) << diary;
   EXPECT_EQ(faults, "");
   EXPECT_EQ(unasked, "") << diary;
+  EXPECT_EQ(unwanted, "") << diary;
   EXPECT_TRUE(MoneyAgrees()) << diary;
 }

@@ -180,6 +180,25 @@ TEST_F(RoundJourney, ABonusThatWasNotBoughtLeavesTheBetAlone) {
   EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/estravoy/play")[0].body))["bet"].Text(), "1");
 }
 
+// At his own bet none is for sale. After the free spins he plays at it again.
+TEST_F(RoundJourney, ABonusThatWasBoughtAtAnotherBetLeavesHisOwn) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("skavorn").page);
+  auto* panel = Opened()->GetBelow<play::BetView>();
+  auto bets = panel->GetBets();
+  bets[0].bonusBet.reset();
+  panel->UpdateBets(bets, 1);
+  panel->SetBet(bets[0].amount);
+  const Json series = *ReadDataFile("games/scarvell/answers/free-spins.json");
+  for (const Json& one : series.Items()) casino.ForceAnswer("scarvell", one);
+  Tap(On("BuyBonus/Offer"));
+  Tap(On("BuyBonus/Screen/Window/Buy"));
+  ASSERT_TRUE(Until([&] { return Seen("POST /api/v2/skavorn/play") == 1; }));
+  EXPECT_EQ(panel->Bet(), bets[1].amount);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  EXPECT_EQ(panel->Bet(), bets[0].amount);
+}
+
 // The answer that ended his round got lost, and so did the news that he has money again.
 TEST_F(PoorRound, WhoHasWonIsNotTakenForPoor) {
   ASSERT_TRUE(ArrivesInLobby());

@@ -2,6 +2,7 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -166,6 +167,49 @@ TEST_F(Panel, AutomaticSpinsAreChosenCountedAndStopped) {
   EXPECT_FALSE(Can("Plate/Spin/Play"));
   panel->ValidateStopAutoplayButton(false);
   EXPECT_TRUE(Can("Plate/Spin/Play"));  // without being asked again
+}
+
+TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
+  Object::New("Keys", nullptr)->Add<SpaceManager>();
+  Open({1, 2}, 2);
+  Touch& touch = Touch::Current();
+  const Vec2 sign = panel->Host()->Child("Plate/Spin")->WorldCenter();
+  auto key = [&] {
+    touch.KeyDown({"Space"});
+    world.Run(0.1f);
+    touch.KeyUp("Space");
+  };
+  auto changesUnderHisFinger = [&] {
+    const bool turns = Can("Plate/Spin/Stop");
+    touch.Press(sign);
+    world.Run(0.1f);
+    panel->ValidateStopButton(!turns);
+    touch.Release(sign);
+  };
+  const struct {
+    const char* how;
+    std::function<void()> stop;
+    const char *whileTheyTurn, *between;
+  } ways[] = {{"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+              {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
+              {"a word", [&] { panel->VoiceTriggerStop({}); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+              {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},
+              {"he leaves", [&] { AppLifecycle::Shared().SetFocus(false); }, "auto 0 at 2 ", "auto 0 at 2 "}};
+  for (const auto& one : ways)
+    for (bool turns : {true, false}) {
+      SCOPED_TRACE(testing::Message() << one.how << (turns ? " while they turn" : " between two"));
+      AppLifecycle::Shared().SetFocus(true);
+      panel->UpdateAutoPlay(24);
+      panel->ValidateStopAutoplayButton(true);
+      panel->ValidateStopButton(turns);
+      world.Run(1);
+      told.clear();
+      one.stop();
+      world.Run(0.3f);
+      EXPECT_EQ(told, turns ? one.whileTheyTurn : one.between);
+      EXPECT_FALSE(panel->HasAutomaticSpins());
+    }
+  AppLifecycle::Shared().SetFocus(true);
 }
 
 TEST_F(Panel, ShowsTheNewestScore) {

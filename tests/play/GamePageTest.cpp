@@ -8,6 +8,7 @@
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
@@ -167,6 +168,11 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->StartGameAfterPopup(1, false, true); }},
       {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
+      {"a phone that is locked",
+       [] {
+         AppLifecycle::Shared().SetFocus(false);
+         AppLifecycle::Shared().SetFocus(true);
+       }},
   };
   for (const auto& [name, happens] : endings) {
     SCOPED_TRACE(name);

@@ -7,6 +7,7 @@
 #include "services/device/SupportService.h"
 #include "shell/loader/GameLoader.h"
 #include "shell/menu/SupportChat.h"
+#include "support/Browse.h"
 #include "support/BuildObject.h"
 #include "support/FakeRemoteConfig.h"
 #include "support/Line.h"
@@ -74,7 +75,9 @@ TEST_F(Menu, TheSupportChatIsToldWhoAsksAndNobodyElseIs) {
   remote->Send({{"support_chat_url", "https://help.example/chat"}});
   SupportChat::Open(remote);
   std::string seen = opener.Seen();
-  EXPECT_TRUE(seen.starts_with("1|https://help.example/chat?email=")) << seen;
+  EXPECT_EQ(seen.find("userName"), seen.npos) << "anybody may read a program's arguments";
+  seen = Browse(world, "GET", seen.substr(2));
+  EXPECT_NE(seen.find("Location: https://help.example/chat?email="), seen.npos) << seen;
   EXPECT_NE(seen.find("UserId_7&phone=%2B375%2029%26userName%3D8&userName=7&token="), std::string::npos) << seen;
 }
 

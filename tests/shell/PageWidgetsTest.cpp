@@ -64,14 +64,14 @@ TEST_F(Pad, TakesWhatItsKindAllows) {
     const char *keys, *stands;
   };
   const Case cases[] = {{Integer, 5, 100, 9, "05", "5 ok"},
-                        {Integer, 5, 100, 9, "9999", "999"},
+                        {Integer, 5, 100, 9, "99999", "9999"},
                         {Integer, 0, {}, 0, "12345678901", "12345678901 ok"},
                         {Integer, 5, 100, 9, "4", "4"},
                         {Integer, 1, 100, 9, "1.5", "15 ok"},
                         {Decimal, 1, 5000, 9, ".5", "0.5"},
                         {Decimal, 1, 5000, 9, "12.345.6", "12.34 ok"},
                         {Decimal, 1, 5000, 9, "5000.99", "5000.99"},
-                        {Decimal, 1, 5000, 9, "50001", "5000 ok"},
+                        {Decimal, 1, 5000, 9, "50001", "50001"},
                         {Decimal, 0, {}, 9, "0.<<7", "7 ok"},
                         {Custom, 0, {}, 5, "123456", "12345 ok"},
                         {Custom, 0, {}, 5, "0123", "0123"},

@@ -26,7 +26,7 @@ struct BonusOffer : BuyButtonController {  // sells the bonus of input 2 for 5
   void ShowPopup() override { shown = true; }
   bool Sells() const override { return true; }
   Decimal PriceNow(int input) const override { return input == 2 ? 5 : 0; }
-  void Expect(int input) override { bought = input; }
+  void Expect(int input, Decimal) override { bought = input; }
   bool shown = false;
   int bought = 0;
 };

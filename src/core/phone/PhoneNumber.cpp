@@ -48,6 +48,13 @@ PhoneNumber PhoneFormatHelper::GetPhoneNumber(std::string_view typed) {
   return Make(hasDeletedCode ? digits.substr(deleted.size()) : digits, hasDeletedCode);
 }
 
+std::string PhoneFormatHelper::FromCopied(std::string_view text) {
+  std::string digits = OnlyDigits(text);
+  const std::string_view code = Data().prefix;
+  const bool isInternational = text.find('+') != text.npos || digits.size() > FormatLength();
+  return isInternational && digits.starts_with(code) ? Data().deletedCode + digits.substr(code.size()) : digits;
+}
+
 PhoneNumber PhoneFormatHelper::GetStoredNumber(std::string_view full) {
   std::string digits = OnlyDigits(full);
   std::string_view prefix = Data().prefix;

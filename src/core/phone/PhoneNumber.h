@@ -32,6 +32,7 @@ struct PhoneFormatHelper {
 
   static std::string GetFormattedNumber(std::string_view digits);  // also of the first few
   static PhoneNumber GetPhoneNumber(std::string_view typed);       // whatever else stands between its digits
+  static std::string FromCopied(std::string_view text);            // its digits as the player would type them
   static PhoneNumber GetStoredNumber(std::string_view full);       // empty when it is none of this market
   static bool IsCodeValid(const PhoneNumber& number);
 

@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "engine/data/Assets.h"
+#include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -103,9 +104,16 @@ void LocalPage::Answer(const Visit& visit) {
     });
     return send("204 No Content");
   }
-  auto body = method == "GET" ? ReadAssetText(folder + "/" + name) : std::nullopt;
+  auto body = method == "GET" && !folder.empty() ? ReadAssetText(folder + "/" + name) : std::nullopt;
   if (!body) return send("404 Not Found");
   send("200 OK", "Content-Type: " + std::string(TypeOf(name)) + "\r\n", *body);
+}
+
+bool OpenPrivately(const std::string& address) {
+  if (!MayOpenOutside(address)) return OpenOutside(address);  // which says why not
+  static LocalPage& way = *new LocalPage("");
+  const std::string once = way.Serve(address, "");
+  return OpenOutside(once.empty() ? address : once);
 }
 
 }  // namespace engine

@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// A web page of our own, from a folder below assets/, for a browser on this machine. It is served on a free port of
-// the loopback, below an address that can't be guessed; the page speaks to us with  fetch("say?close", {method:
-// "POST"}).
+// A web page of our own, from a folder below assets/, for a browser on this machine; without a folder it only leads on.
+// It is served on a free port of the loopback, below an address that can't be guessed; the page speaks to us with
+// fetch("say?close", {method: "POST"}).
 class LocalPage : public Owner {
  public:
   explicit LocalPage(std::string folder) : folder(std::move(folder)) {}
@@ -36,5 +36,9 @@ class LocalPage : public Owner {
   int listener = -1, port = 0;
   std::vector<Visit> visits;
 };
+
+// Opens an address that is for the player alone: it signs him in, or holds what he has won. The browser gets another
+// one, which leads there once. False as for `OpenOutside`.
+bool OpenPrivately(const std::string& address);
 
 }  // namespace engine

@@ -31,6 +31,24 @@ bool IsLetter(char32_t c) {
   return Upper(one) != Lower(one);
 }
 
+// The player's own; what else stands there, the form may write anew.
+bool IsOwn(char32_t c) { return IsDigit(c) || IsLetter(c); }
+
+// Where the last `count` of the player's own characters begin, without what the form puts before them.
+size_t BeginOfLast(std::u32string_view text, size_t count, bool isBesideThem) {
+  size_t place = text.size();
+  if (count == 0) return place;
+  while (place > 0 && count > 0) count -= IsOwn(text[--place]);
+  while (!isBesideThem && place > 0 && !IsOwn(text[place - 1])) --place;
+  return place;
+}
+
+std::string OwnOf(std::u32string_view text) {
+  std::u32string own(text);
+  std::erase_if(own, [](char32_t c) { return !IsOwn(c); });
+  return Upper(FromCodePoints(own));
+}
+
 // Finds the first number from `low` to `high` for which `isSo` is false. It must be true for all numbers before that
 // one.
 template <class IsSo> int FirstWithout(int low, int high, IsSo isSo) {
@@ -86,7 +104,8 @@ void InputField::SetText(std::string_view value) { Write(value, true); }
 void InputField::SetTextSilently(std::string_view value) { Write(value, false); }
 
 void InputField::Write(std::string_view value, bool tell) {
-  std::string cut = limit > 0 ? Substring(value, 0, static_cast<size_t>(limit)) : std::string(value);
+  const std::string shaped = shape ? shape(std::string(value), value.size()).value_or(text) : std::string(value);
+  std::string cut = limit > 0 ? Substring(shaped, 0, static_cast<size_t>(limit)) : shaped;
   if (text == cut) return;
   // What a form takes out or adds before the caret moves it along: the same letters stand behind it.
   std::string behind = Substring(text, static_cast<size_t>(caret));
@@ -131,20 +150,67 @@ bool InputField::Accepts(char32_t c, size_t place, std::u32string_view around) c
   }
 }
 
-void InputField::Replace(std::string_view with) {
+void InputField::Replace(std::string_view with, bool isPasted) {
   std::u32string all = ToCodePoints(text);
   size_t at = static_cast<size_t>(std::min(caret, anchor));
   all.erase(at, static_cast<size_t>(std::abs(caret - anchor)));
   size_t before = all.size();
   for (char32_t c : ToCodePoints(with))
-    if ((limit <= 0 || all.size() < static_cast<size_t>(limit)) && Accepts(c, at, all)) all.insert(at++, 1, c);
-  if (all.size() == before && !with.empty()) return;
+    if ((limit <= 0 || shape || all.size() < static_cast<size_t>(limit)) && Accepts(c, at, all)) all.insert(at++, 1, c);
+  if (all.size() == before && !with.empty()) return isPasted ? Refuse() : void();
+  if (!shape) return Take(std::move(all), at);
+
+  const std::u32string behind = all.substr(at);
+  const auto shaped = shape(FromCodePoints(all), FromCodePoints(all.substr(0, at)).size());
+  if (!shaped && with.empty()) return Take(std::move(all), at);  // what he deletes never comes again
+  std::u32string now = ToCodePoints(shaped.value_or(""));
+  const bool isTooLong = limit > 0 && now.size() > static_cast<size_t>(limit);
+  if (shaped && !isTooLong && OwnOf(now).ends_with(OwnOf(behind))) {
+    const bool endsPart = !with.empty() && !IsOwn(all[at - 1]);
+    const size_t place = BeginOfLast(now, TextLength(OwnOf(behind)), endsPart);
+    if (now != ToCodePoints(text)) return Take(std::move(now), place);
+    return SetCaret(static_cast<int>(place));
+  }
+  if (isPasted) Refuse();
+}
+
+// A pasted text won't do. What stood there mustn't be taken for it.
+void InputField::Refuse() {
+  if (!shape) return;
+  Take({}, 0);
+  Misfit.Raise();
+}
+
+void InputField::Take(std::u32string all, size_t at) {
   caret = anchor = static_cast<int>(at);
   blinkFrom = Time().real;
   text = FromCodePoints(all);
   Show();
   onChange.Run(text);
   Changed.Raise(text);
+}
+
+void InputField::Paste(std::string_view copied) {
+  if (copied.empty()) return;
+  const Pasted pasted = reads ? reads(std::string(copied)) : Pasted{std::string(copied)};
+  if (pasted.text.empty()) return Refuse();
+  if (pasted.isWhole) SetSelection(0, std::numeric_limits<int>::max());
+  Replace(pasted.text, true);
+}
+
+// What the form has written would only come again: then the player's next character goes, too.
+void InputField::Erase(int step) {
+  const int length = static_cast<int>(TextLength(text));
+  auto comesAgain = [&] {
+    std::u32string all = ToCodePoints(text);
+    const size_t from = static_cast<size_t>(std::min(caret, anchor));
+    all.erase(from, static_cast<size_t>(std::abs(caret - anchor)));
+    return shape && shape(FromCodePoints(all), FromCodePoints(all.substr(0, from)).size()) == text;
+  };
+  if (caret != anchor) return Replace("");
+  anchor = std::clamp(caret + step, 0, length);
+  while (anchor > 0 && anchor < length && comesAgain()) anchor += step;
+  if (caret != anchor) Replace("");
 }
 
 // ---- caret and selection
@@ -176,6 +242,7 @@ void InputField::Activate() {
 
 void InputField::Deactivate() {
   if (!std::exchange(focused, false)) return;
+  hasKeyboard = false;
   ScreenKeyboard::Current().Close();
   anchor = caret;
   Show();
@@ -208,8 +275,11 @@ void InputField::OnDrag(PointerEvent& event) {
 
 // ---- keys
 
+// A phone's keyboard also hands over a whole text, as it was copied or suggested.
 void InputField::OnTyped(const std::string& typed) {
-  if (focused && !readOnly) Replace(typed);
+  if (!focused || readOnly) return;
+  if (TextLength(typed) > 1) Paste(typed);
+  else Replace(typed);
 }
 
 void InputField::OnKey(const KeyPress& press) {
@@ -230,11 +300,8 @@ void InputField::OnKey(const KeyPress& press) {
     if (marked && content != Content::Password && content != Content::Pin) WriteClipboard(SelectedText());
     if (key == "X" && marked && !readOnly) Replace("");
   } else if (readOnly) return;
-  else if (press.control && key == "V") Replace(ReadClipboard());
-  else if (key == "Backspace" || key == "Delete") {
-    if (!marked) anchor = std::clamp(caret + (key == "Delete" ? 1 : -1), 0, static_cast<int>(TextLength(text)));
-    if (caret != anchor) Replace("");
-  }
+  else if (press.control && key == "V") Paste(ReadClipboard());
+  else if (key == "Backspace" || key == "Delete") Erase(key == "Delete" ? 1 : -1);
 }
 
 // ---- looks
@@ -299,6 +366,9 @@ void InputField::ShowCaret() {
 }
 
 void InputField::OnFrame() {
+  // Who has put the phone's keyboard away has ended here, and his next tap opens it again.
+  if (focused && keyboard && std::exchange(hasKeyboard, ScreenKeyboard::Current().IsVisible()) && !hasKeyboard)
+    return Touch::Current().Select(nullptr);
   if (!focused || !caretGraphic) return;
   bool lit = std::fmod(Time().real - blinkFrom, 1.1) < 0.6 && caret == anchor;
   if (std::exchange(caretGraphic->lit, lit) != lit) Host()->Redraw();

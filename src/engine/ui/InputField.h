@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <limits>
+#include <optional>
 #include <span>
 #include <string>
 
@@ -36,6 +37,18 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void SetContent(Content value);         // Custom: whatever is typed
   std::function<bool(char32_t)> accepts;  // asked for each typed character besides
 
+  // A kind of field only says how its texts look; the caret stays where the player writes, and what stands behind it
+  // stays there, too. `shape` turns "2912" into "(29) 12", and what it has written itself into the same again; nothing:
+  // such a text won't do. `caret`: how many bytes of the text stand before it.
+  std::function<std::optional<std::string>(const std::string& written, size_t caret)> shape;
+  struct Pasted {
+    std::string text;
+    bool isWhole = false;  // it takes the place of all that stands here
+  };
+  std::function<Pasted(const std::string& copied)> reads;  // what of a copied text belongs here
+  void Paste(std::string_view copied);                     // at the caret, or in place of what is selected
+  Event<> Misfit;                                          // a pasted text won't do: now the field is empty
+
   int GetCaret() const { return caret; }
   void SetCaret(int place);  // clears the selection
   void MoveCaretToEnd() { SetCaret(std::numeric_limits<int>::max()); }
@@ -58,7 +71,10 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
 
  private:
   void Write(std::string_view value, bool tell);
-  void Replace(std::string_view with);  // the selection, or at the caret
+  void Replace(std::string_view with, bool isPasted = false);  // the selection, or at the caret
+  void Take(std::u32string all, size_t at);
+  void Refuse();
+  void Erase(int step);
   bool Accepts(char32_t character, size_t place, std::u32string_view around) const;
   void Show();
   void ShowText();
@@ -75,7 +91,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   Actions onChange = field("onChange"), onEndEdit = field("onEndEdit");
   int caret = 0, anchor = 0;  // the selection lies between them
   int first = 0;              // character that the label shows
-  bool focused = false;
+  bool focused = false, hasKeyboard = false;
   double blinkFrom = 0;
   Ref<class Caret> caretGraphic;
 };

@@ -11,7 +11,8 @@ constexpr double betweenTaps = 0.35;  // seconds
 
 bool Settling::Holds(const Object* object) {
   for (; object; object = object->Parent())
-    if (auto* one = object->Get<Settling>(); one && (!object->IsShown() || Time().real - one->since < one->seconds))
+    if (auto* one = object->Get<Settling>();
+        one && (!object->IsShown() || Time().real - Stage::Current().FirstSeen(one->since) < one->seconds))
       return true;
   return false;
 }

@@ -226,12 +226,19 @@ void Stage::Draw(Painter& painter) {
   met.reserve(shown.size() + 64);
   for (const Sheet& sheet : Sheets())
     Drawing(painter, sheet.canvas, scale, &met).Branch(*sheet.canvas->Host(), sheet.alpha);
-  isBehind = !painter.IsComplete();
+  const bool wasBehind = std::exchange(isBehind, !painter.IsComplete());
+  if (isBehind && !wasBehind) behindFrom = Time().real;
+  if (wasBehind) behindTo = Time().real;
   if (!isBehind) shown = std::move(met);
   painter.matrix = {};
   painter.tint = {};
   painter.effect = {};
   if (!painter.IsSettled()) drawn--;
+}
+
+double Stage::FirstSeen(double since) const {
+  if (since < behindFrom || (!isBehind && since > behindTo)) return since;
+  return isBehind ? Time().real : behindTo;
 }
 
 bool Stage::Preload(const Canvas* canvas) {

@@ -23,6 +23,7 @@ class Stage : public Owner {
 
   bool HasChanged() const { return drawn != Object::changes; }  // since the last drawing
   void Draw(Painter& painter);
+  double FirstSeen(double since) const;  // when the player has first seen what came at that real time; now, if not yet
   // Loads what a hidden canvas will show, a part with each call. True when all is there, or when no screen is drawn.
   bool Preload(const Canvas* canvas);
   // A canvas as a picture of any size, also while it is switched off: what players share is set up on one
@@ -49,8 +50,9 @@ class Stage : public Owner {
   std::vector<Ref<Canvas>> canvases;
   float scale = 1;
   uint64_t drawn = 0;
-  std::vector<Handle> shown;  // to the player, by the last drawing that was complete
-  bool isBehind = false;      // a later one wasn't
+  std::vector<Handle> shown;            // to the player, by the last drawing that was complete
+  bool isBehind = false;                // a later one wasn't
+  double behindFrom = 0, behindTo = 0;  // the last time, by the real clock
   std::unique_ptr<Painter> preloader;
 };
 

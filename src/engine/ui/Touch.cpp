@@ -60,6 +60,10 @@ Object* ClickTaker(const Object* touched, Vec2 place) {
   return nullptr;
 }
 
+// On a button: a tap there leaves the selection to whoever has it, as the key of a keypad does to the field.
+struct LeavesSelection : Component {};
+const Component::Known<LeavesSelection> leavesSelection;
+
 Ref<Object> asleep;  // what the finger came down on while it took no taps
 
 bool IsAsleep(const Object* button) {
@@ -200,7 +204,8 @@ void Touch::TakePress() {
   pointer.pressTime = Time().real;
   pointer.dragging = false;
   Hover(touched);
-  if (TakerObject<ISelect>(touched) != selected.Get()) Select(nullptr);
+  const Object* selects = TakerObject<ISelect>(touched);
+  if (selects != selected.Get() && !(selects && selects->Get<LeavesSelection>())) Select(nullptr);
   clicked = ClickTaker(touched, pointer.place);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
@@ -272,7 +277,7 @@ bool Touch::WasKeyPressed(std::string_view key) const { return keysPressed.conta
 bool Touch::WasKeyReleased(std::string_view key) const { return keysReleased.contains(key); }
 
 void Touch::Select(Object* object) {
-  if (selected.Get() == object) return;
+  if (selected.Get() == object || (object && object->Get<LeavesSelection>())) return;
   Ref<Object> before = std::exchange(selected, object);
   Tell(before.Get(), &ISelect::OnDeselect);
   if (selected.Get() == object) Tell(object, &ISelect::OnSelect);

@@ -22,8 +22,7 @@ std::string DayOf(const std::string& moment, bool withYear) {
 
 void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement) {
   if (achievement.ReceivingDate) return bar.HideProgressBar();
-  if (achievement.Current > 0)
-    return bar.ShowProgressBar(Decimal(achievement.Current), Decimal(achievement.Target), false);
+  if (achievement.Current > 0) return bar.ShowProgressBar(achievement.Current, achievement.Target, false);
   if (achievement.Percentages > 0) bar.ShowProgressBar(achievement.Percentages, true);
   else bar.HideProgressBar();
 }

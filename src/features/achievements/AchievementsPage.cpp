@@ -41,8 +41,8 @@ constexpr float tallerPortrait = 138;  // two in a line are half as large again 
 // First what has a prize to collect, then what is nearly done, and last what is done.
 std::vector<Achievement> ByNearness(std::vector<Achievement> list) {
   auto left = [](const Achievement& one) {
-    if (one.ReceivingDate) return !one.Prize.empty() && !one.PrizeReceivingDate ? -1.0f : 2.0f;
-    return 1 - (one.Target > 0 ? std::min(1.0f, one.Current / one.Target) : static_cast<float>(one.Percentages) / 100);
+    if (one.ReceivingDate) return !one.Prize.empty() && !one.PrizeReceivingDate ? -1.0 : 2.0;
+    return 1 - (one.Target > 0 ? std::min(1.0, one.Current / one.Target) : one.Percentages / 100.0);
   };
   SortBy(list, left);
   return list;

@@ -113,6 +113,10 @@ void BagetsContainer::Set(long long place, bool hasPrize) {
   plate->SetGradient(Color::Parse(top), Color::Parse(bottom));
   number->SetText(std::to_string(place));
   number->SetColor(Color::Parse(hasPrize ? "#2B0F57" : "#FFFFFF"));
+  // It grows with the place.
+  constexpr float rims = 14;
+  if (leastWidth < 0) leastWidth = Host()->Rect().size.x;
+  Host()->SetRectSize({std::max(leastWidth, number->PreferredWidth() + rims), Host()->Rect().size.y});
 }
 
 void ContestPrizeAmount::Set(const ContestPrize* prize) {

@@ -57,6 +57,7 @@ class BagetsContainer : public Component {
  private:
   Ref<Text> number = field("number");
   Ref<Image> plate = field("plate");
+  float leastWidth = -1;
 };
 
 // A prize with its picture and how much of it there is.

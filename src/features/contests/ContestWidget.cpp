@@ -30,16 +30,25 @@ std::optional<long long> OwnContest() {
   return contests && !contests->empty() ? std::optional(contests->front()) : std::nullopt;
 }
 
+// There is room for few letters: "9,999", "12.3K", "123K".
+std::string ShortScore(long long score) {
+  long long step = 1;
+  while (score >= 10'000 && score / step >= 1000) step *= 10;
+  return NumberFormatHelper::Instance().RoundedOffFormat(Decimal(score - score % step), true);
+}
+
 }  // namespace
 
 void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPrize,
                      std::optional<float> ofTheOneAbove) {
   const AvatarSettingsData& player = entry.avatarSettingsData;
   baget->Set(place, hasPrize);
+  constexpr float gap = 6;
+  who->SetOffsets({baget->Host()->Rect().position.x + baget->Host()->Rect().size.x + gap, 0}, who->OffsetMax());
   if (player.Avatar) face->SetFromData(player);
   else face->SetAvatarNull("avatars/nobody");
   whose = player.FirstName + " " + player.SecondName;
-  score->SetText(NumberFormatHelper::Instance().RoundedOffFormat(Decimal(entry.score), true));
+  score->SetText(ShortScore(std::llround(entry.score)));
   mine->SetActive(entry.current);
   bar->Host()->Parent()->SetActive(ofTheOneAbove.has_value());
   KillTweens(bar.Get());

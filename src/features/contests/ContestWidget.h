@@ -17,7 +17,8 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. "bar": how near he comes to the one above; none for the first.
+// A row of the standings in a game. "who": what stands between the place and the score; "bar": how near he comes to the
+// one above; none for the first.
 class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
@@ -28,7 +29,7 @@ class WidgetStat : public Component {
   Ref<BagetsContainer> baget = field("baget");
   Ref<ViewPersonal> face = field("face");
   Ref<Text> name = field("name"), score = field("score");
-  Ref<Object> mine = field("mine");
+  Ref<Object> mine = field("mine"), who = field("who");
   Ref<Image> bar = field("bar");
   std::string whose;
 };

@@ -79,14 +79,19 @@ void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {
 
 void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   if (amount > maxTicket) return ShowErrorMessage();
+  ShowAmount(amount);
+}
+
+void BuyMetaMoneyPage::ShowAmount(long long amount) {
+  const bool isForSale = amount > 0 && amount <= maxTicket;
   amountTicket = std::max(0LL, amount);
   amountTicketText->SetText(AmountText(amountTicket));
   subtractTicketButton->SetInteractable(amountTicket > 0);
-  buyTicketButton->SetInteractable(amountTicket > 0);
+  buyTicketButton->SetInteractable(isForSale);
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
   for (ExchangeRate& one : all) one.amount = one.amount * amountTicket;
   std::string sum = Format(Term("MarketBuyFor"), wallet::RatesText(all));
-  buyTicketButton->NeedBelow<Text>()->SetText(!amountTicket ? Term("MarketBuy")
+  buyTicketButton->NeedBelow<Text>()->SetText(!isForSale    ? Term("MarketBuy")
                                               : IsFree(all) ? Term("MarketTakeFree")
                                                             : sum);
 }
@@ -118,7 +123,10 @@ void BuyMetaMoneyPage::OnClickActivateNumericPad() {
   if (isAside) return CloseNumericPad();
   if (!maxTicket) return ShowErrorMessage();
   Aside(true);
-  auto typed = [this](const std::string& value) { SetAmountTicket(ParseWhole(value).value_or(0)); };
+  auto typed = [this](const std::string& value) {
+    ShowAmount(ParseWhole(value).value_or(0));
+    if (amountTicket > maxTicket) ShowErrorMessage();
+  };
   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Integer,
                                                .title = Term("MarketHowMany"),
                                                .value = std::to_string(amountTicket),

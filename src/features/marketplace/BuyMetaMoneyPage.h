@@ -34,8 +34,9 @@ class BuyMetaMoneyPage : public Component {
 
  private:
   void SetAmountTicket(long long amount);
+  void ShowAmount(long long amount);  // also too many, which aren't for sale
   void OnClickAddTicket() { SetAmountTicket(amountTicket + 1); }
-  void OnClickSubtractTicket() { SetAmountTicket(amountTicket - 1); }
+  void OnClickSubtractTicket() { SetAmountTicket(std::min(amountTicket - 1, maxTicket)); }
   void OnClickMaxTicket() {
     if (maxTicket) SetAmountTicket(maxTicket);
     else ShowErrorMessage();

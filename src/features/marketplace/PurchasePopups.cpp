@@ -8,6 +8,7 @@
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/net/LocalPage.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -241,7 +242,7 @@ void SalePopup::OnCreate() {
 
 void SalePopup::OnClickYandexButton() { OpenWebPage(prefixYandex + data->pickUpPoint->MapYandex); }
 void SalePopup::OnClickGoogleButton() { OpenWebPage(prefixGoogle + data->pickUpPoint->MapGoogle); }
-void SalePopup::OnClickLink() { OpenWebPage(data->link); }
+void SalePopup::OnClickLink() { OpenPrivately(data->link); }
 
 void SalePopup::Show(const HistoryProduct& product) {
   data = product;

@@ -1,4 +1,5 @@
 #include "api/PatientOrder.h"
+#include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -339,17 +340,26 @@ class PinataPage : public SubPageWithTab {
 
   // Tells what pinatas held that have burst without an answer, and whether there was one. One that still hangs there was
   // never opened, and is forgotten.
-  bool TellUnheard(const PinataDataPage& now) {
+  // Nor is any other before he has a balance that came since: the phone may have slept.
+  bool TellUnheard(const PinataDataPage& now, bool isBalanceNew = false) {
     if (!MetaMoney() || IsOpening()) return false;
-    bool isTold = false;
+    bool isTold = false, isDue = false;
     for (const BurstPinata& burst : unheard.Left()) {
       auto held = burst.Held(*MetaMoney());
       if (now.Available ? burst.MayStillOpen() : held.empty() && burst.MayStillPay()) continue;
+      if (!now.Available && held.empty() && !isBalanceNew) {
+        isDue = true;
+        continue;
+      }
       unheard.Tell(burst, [&] {
         if (!now.Available && !held.empty() && !std::exchange(isTold, true))
           Tell({held.front().amount, held.front().moneyType});
       });
     }
+    if (isDue)
+      balance.Ask(Quietly(AccountRequests::GetProfile()), [this, now](const ReqEvtArgs& answer) {
+        if (answer.IsSuccessResponse()) TellUnheard(now, true);
+      });
     return isTold;
   }
 
@@ -360,7 +370,7 @@ class PinataPage : public SubPageWithTab {
   Ref<shell::ProgressBarWithText> blows = field("blows");
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
-  Question status{this}, lookUp{this};
+  Question status{this}, lookUp{this}, balance{this};
   PatientOrder opening{this, {"balance"}};
   Unheard<BurstPinata> unheard{"PinataUnheard"};
   Tween again;

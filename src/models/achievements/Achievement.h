@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Decimal.h"
 #include "engine/data/Field.h"
 
 namespace models {
@@ -15,7 +16,7 @@ struct Achievement {
   std::optional<std::string> ReceivingDate = maybe("receivingDate");  // milliseconds since 1970 or a date; also below
   std::optional<std::string> ExpiringDate = maybe("expiringDate");
   int Percentages = field("percentages");  // the progress, where there is no target
-  float Current = field("current"), Target = field("target");
+  Decimal Current = field("current"), Target = field("target");
   std::string Prize = field("prize");
   int PrizeCount = field("prizeCount");
   std::optional<std::string> PrizeReceivingDate = maybe("prizeReceivingDate");  // absent: it waits to be collected

@@ -21,6 +21,7 @@
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/UntilUncovered.h"
+#include "play/records/SameBet.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
@@ -121,7 +122,7 @@ bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
   if (play) betView->ChangeButtonStateOnPlayMode(false);
   SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer()] {
     if (visit != visits || !betView || player != CurrentPlayer()) return;
-    if (!HasMoneyFor(wanted)) return TellNotEnoughMoney();
+    if (!HasMoneyFor(wanted)) return TellNotEnoughMoney(wanted);
     if (play) play();
   }));
   return false;
@@ -144,7 +145,13 @@ std::string GamePlay::WhatHeHas() const {
                       : Format(Term("MoneyLeft"), MoneyText(money));
 }
 
-void GamePlay::TellNotEnoughMoney() {
+void GamePlay::TellNotEnoughMoney(Decimal wanted) {
+  // What costs anything else than his bet is a bonus: no other bet would do for it.
+  const auto& bets = betView->GetBets();
+  const size_t own = static_cast<size_t>(betView->CurrentBetIndex());
+  const std::string what = own < bets.size() && !IsSameBet(bets[own].amount, wanted)
+                               ? Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()))
+                               : Term("GamePagePU4") + "\n" + WhatHeHas();
   EndAutoPlay();
   Unlock();  // this also forgets a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
@@ -156,14 +163,14 @@ void GamePlay::TellNotEnoughMoney() {
   });
   auto* popup = ShowPopup(PopupData::PopupNotEnoughMoney, "Attention", "GamePagePU4", {"GamePagePU5", deposit},
                           PopupButton{"Cancel", stay});
-  if (popup) popup->UpdateMainText(Term("GamePagePU4") + "\n" + WhatHeHas());
+  if (popup) popup->UpdateMainText(what);
   WhenPopupGone(popup, WhileAlive(this, [this] {
                   if (betView) betView->ValidatePlayButton(true);
                 }));
 }
 
 void GamePlay::ReturnToBet(Decimal own) {
-  if (isFreeSpins) ownBet = own;
+  if (isFreeSpins || (betGame && betGame->IsPlaying())) ownBet = own;
   else if (betView) betView->SetBet(own);
 }
 
@@ -187,8 +194,8 @@ bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
 }
 
 void GamePlay::OnAutoplaySet(int spinAmount, Decimal wanted, bool isFs) {
+  if (IsTextMode()) return;  // they are counted there
   isAutoPlay = spinAmount > 0;
-  if (IsTextMode()) return;
   if (spinAmount == 0) {
     bool byPlayer = betView->ConsumeManualTurboAutoplayStop();
     if (autoplayRounds > 0) Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
@@ -325,7 +332,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
 
 void GamePlay::OnFreeSpinsOver() {
   isFreeSpins = false;
-  if (ownBet) ReturnToBet(*std::exchange(ownBet, {}));
+  if (ownBet) betView->SetBet(*std::exchange(ownBet, {}));
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }

@@ -30,7 +30,7 @@ class GamePlay : public Component {
   int AutoplayRounds() const { return autoplayRounds; }
   Decimal CurrentBet() const { return currentBet; }  // the bet that was chosen last, or 0
 
-  void ReturnToBet(Decimal own);  // now, or after the free spins that are played at another one
+  void ReturnToBet(Decimal own);  // now, or after the round that is played at another one, with its free spins
 
   bool isFreeSpins = false;  // whether the next play is a free spin
 
@@ -62,7 +62,7 @@ class GamePlay : public Component {
   bool IsAutoPlayContinued(const std::string& name) const;
   void SetAutoPlay(int spinAmount, Decimal wanted);
   void EndAutoPlay();
-  void TellNotEnoughMoney();
+  void TellNotEnoughMoney(Decimal wanted);
   std::string WhatHeHas() const;
   void Unlock();
   Routine CoFinish(BetGame::Finished result);

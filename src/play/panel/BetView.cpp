@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -36,6 +37,7 @@ constexpr float disabledAlpha = 0.35f;
 constexpr double settleTime = 0.35;  // seconds
 
 bool CanTap(const Button* button) { return button && button->GetInteractable(); }
+bool IsPressed(const Button* button) { return button && button->CurrentState() == Selectable::State::Pressed; }
 void Enable(Button* button, bool on) {
   if (button) button->SetInteractable(on);
 }
@@ -75,6 +77,10 @@ void BetView::OnCreate() {
 }
 
 void BetView::OnStart() {
+  // Whoever has left the client sees none of his bets. The spin that turns is played to its end.
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
+    if (!isHere && isActive && HasAutomaticSpins()) OnAutoplaySet(0);
+  });
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -234,6 +240,8 @@ void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) 
 bool BetView::IsTextGame() const { return turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text; }
 
 void BetView::OnStopClicked() {
+  if (HasAutomaticSpins()) OnStopAutoplayClicked();
+  if (!CanTap(stopButton)) return;
   (IsTextGame() ? StopTextGame : StopGame).Raise();
   Analytic::Send({"mq_slot_hud_button_force_stop", {{"userAction", true}}});
 }
@@ -268,6 +276,8 @@ void BetView::AwaitAnswer(bool on) {
 
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
+  // The two stop signs take each other's place, also while the player's finger lies on one of them.
+  if (HasAutomaticSpins() && (IsPressed(stopButton) || IsPressed(stopAutoplayButton))) OnStopAutoplayClicked();
   if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
@@ -420,7 +430,7 @@ void BetView::VoiceTriggerPlay(const VoiceCallback& done) {
 }
 
 void BetView::VoiceTriggerStop(const VoiceCallback& done) {
-  bool can = isActive && CanTap(stopButton);
+  bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
   if (can) OnStopClicked();
   Report(done, VoiceAction::StopGame, can, "Stop button is not interactable");
 }

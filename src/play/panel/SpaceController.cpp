@@ -61,6 +61,9 @@ void SpaceController::OnElementViewActive(bool active) {
 // The key follows the same rules as a finger: it taps only a button that was enabled when the key went down, and that
 // hasn't just appeared.
 void SpaceController::OnSpaceClick() {
+  // During automatic spins it means "stop", whichever sign stands there now.
+  if (auto* panel = Get<BetView>(); panel && panel->HasAutomaticSpins())
+    return panel->IsCovered() ? void() : panel->VoiceTriggerStop({});
   Button* button = isActive && isEnabled ? FirstAwake(buttons) : nullptr;
   if (!button || button != pressed.Get() || Settling::TakeTap(button->Host())) return;
   Touch::Current().Select(nullptr);  // but a text field on top of it stays selected

@@ -41,10 +41,16 @@ bool SupportService::IsKnown(const char* contact) {
 void SupportService::OpenChat(const std::string& messenger, const std::string& whom) {
   std::string store = Term("SupportService_" + messenger + "_Android_StoreLink");
   if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + whom)) return void(OpenOutside(store));
-  auto openStore = [store] {
-    if (AppLifecycle::Shared().HasFocus()) OpenOutside(store);  // nothing came to the front
+  // Nothing has come to the front, unless he has left the client since. A phone halts it at once: no frame finds him gone.
+  struct Waiting : Owner {
+    Tween store;
   };
-  CallLater(&AppLifecycle::Shared(), 1.5f, openStore, TweenClock::Real);
+  static Waiting& waiting = *new Waiting;
+  waiting.store = CallLater(&waiting, 1.5f, [store] { OpenOutside(store); }, TweenClock::Real);
+  AppLifecycle::Shared().FocusChanged.Drop(&waiting);
+  AppLifecycle::Shared().FocusChanged.Subscribe(&waiting, [](bool isHere) {
+    if (!isHere) waiting.store.Kill();
+  });
 }
 
 std::string SupportService::Letter(bool isDeleteMessage) {

@@ -1,6 +1,7 @@
 #include "services/popups/PopupBase.h"
 
 #include "engine/motion/Tween.h"
+#include "engine/ui/Settling.h"
 
 namespace services {
 
@@ -15,6 +16,7 @@ void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
   KillTweens(this);
   KillTweens(Host());
   Host()->SetActive(true);
+  if (auto* settling = Get<Settling>()) settling->OnEnable();  // it may have waited for its turn
   Host()->SetLocalPosition(from);
   MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete([this, done = std::move(done)] {
     hasArrived = true;

@@ -80,9 +80,12 @@ std::string NumberFormatHelper::GetExactCurrencyFormat(const Decimal& value) con
 
 std::string NumberFormatHelper::RoundedOffFormat(const Decimal& value, bool startFormatFrom10K) const {
   if (value < (startFormatFrom10K ? 10'000 : 1000) || !IsMultiple(value, 10)) return GetCurrencyOptionalFormat(value);
-  auto [pattern, unit] = ShortPattern(IsMultiple(value, 10'000) ? value : std::min<Decimal>(value, 999'999));
-  Decimal units = value * unit;
-  return units.Rounded(shortPlaces, Rounding::Floor) == units ? Text(units, pattern) : GetCurrencyOptionalFormat(value);
+  // Beside "1.25M" a "1255K" would look like less.
+  const bool isMillions = value >= 1'000'000;
+  const Decimal units = value * ShortPattern(value).second;
+  return units.Rounded(isMillions ? 3 : shortPlaces, Rounding::Floor) == units
+             ? Text(units, isMillions ? "0.###M" : "0.##K")
+             : GetCurrencyOptionalFormat(value);
 }
 
 std::string NumberFormatHelper::RoundedOffFormat(const std::string& wholeNumber) const {

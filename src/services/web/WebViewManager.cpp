@@ -115,10 +115,14 @@ void WebViewManager::OnFailed() {
 }
 
 Routine WebViewManager::FollowBrowser() {
+  // A phone halts the client at once: no frame finds him gone.
+  struct Ear : Owner {
+    bool hasLeft = false;
+  } ear;
+  AppLifecycle::Shared().FocusChanged.Subscribe(&ear, [&ear](bool isHere) { ear.hasLeft |= !isHere; });
   co_await NextFrame();
   UpdateCardList.Raise();
-  co_await Until([] { return !AppLifecycle::Shared().HasFocus(); });
-  co_await Until([] { return AppLifecycle::Shared().HasFocus(); });
+  co_await Until([&ear] { return ear.hasLeft && AppLifecycle::Shared().HasFocus(); });
   UpdateCardList.Raise();
 }
 

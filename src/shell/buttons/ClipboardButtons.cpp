@@ -1,8 +1,7 @@
 #include "shell/buttons/ClipboardButtons.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "engine/base/Digits.h"
+#include "core/phone/PhoneNumber.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "services/device/ClipboardController.h"
@@ -72,17 +71,15 @@ void PasteButton::OnText(std::string text) {
 }
 
 void PasteButton::Write(InputField* field, const std::string& text) {
-  if (field) field->SetText(text);
+  if (!field) return;
+  field->SetSelection(0, std::numeric_limits<int>::max());
+  field->Paste(text);
 }
 
 void PasteButton::SetText(const std::string& text) { Write(inputField, deleteSpaces ? Replace(text, " ", "") : text); }
 
 void PhonePasteButton::SetText(const std::string& text) {
-  std::string digits = OnlyDigits(text);
-  const std::string& code = CountryContainer::Current().phoneNumberOptions.internationalCode;
-  bool isInternational = text.starts_with('+') || digits.size() > 11;  // no market has longer numbers of its own
-  if (isInternational && !code.empty() && digits.starts_with(code)) digits.erase(0, code.size());
-  if (!digits.empty()) Write(inputField, digits);
+  if (std::string digits = PhoneFormatHelper::FromCopied(text); !digits.empty()) Write(inputField, digits);
 }
 
 void DoubleInputPasteButton::SetText(const std::string& text) {

@@ -24,12 +24,17 @@ std::string Only(std::string text, bool (*wanted)(char32_t)) {
 void InputFormatter::OnEnable() {
   input = Get<InputField>();
   input->SetContent(InputField::Content::Custom);
+  input->shape = [this](const std::string& written, size_t caret) { return Format(written, caret); };
   input->Changed.Subscribe(this, &InputFormatter::OnWritten);
+  input->EndEdit.Subscribe(this, &InputFormatter::OnEndEdit);
 }
 
 void InputFormatter::OnDisable() {
-  if (input) input->Changed.Unsubscribe(this, &InputFormatter::OnWritten);
-  inputString.clear();
+  length = 0;
+  if (!input) return;
+  input->shape = nullptr;
+  input->Changed.Unsubscribe(this, &InputFormatter::OnWritten);
+  input->EndEdit.Unsubscribe(this, &InputFormatter::OnEndEdit);
 }
 
 size_t InputFormatter::Limit() const {
@@ -38,12 +43,9 @@ size_t InputFormatter::Limit() const {
 
 bool InputFormatter::IsComplete(const std::string& text) const { return TextLength(text) == Limit(); }
 
-void InputFormatter::OnWritten(std::string typed) {
-  if (TextLength(typed) < TextLength(inputString)) return void(inputString = typed);
-  inputString = Format(typed).value_or(inputString);
-  input->SetTextSilently(inputString);
-  input->MoveCaretToEnd();
-  if (IsComplete(inputString)) input->Deactivate();
+void InputFormatter::OnWritten(std::string text) {
+  const bool isDeletion = TextLength(text) < std::exchange(length, TextLength(text));
+  if (!isDeletion && IsComplete(text)) input->Deactivate();
 }
 
 void CardExpiryDateInputFormatterTMP::OnEnable() {
@@ -51,7 +53,7 @@ void CardExpiryDateInputFormatterTMP::OnEnable() {
   Need<InputField>()->SetLimit(5);
 }
 
-std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::string& typed) const {
+std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::string& typed, size_t) const {
   std::string digits = Only(typed, IsDigit).substr(0, 4), month = digits.substr(0, 2);
   if (month == "00" || ParseWhole(month).value_or(0) > 12) return {};
   if (digits.size() == 4 && *ParseWhole(digits.substr(2)) < DateTime::Now().Year() % 100) return {};
@@ -65,16 +67,24 @@ void DateInputFormatterText::OnEnable() {
   Need<InputField>()->SetLimit(maxLength);
 }
 
-std::optional<std::string> DateInputFormatterText::Format(const std::string& typed) const {
+// A part gets its zero when a separator stands between it and the caret: until then he may still be writing there.
+std::optional<std::string> DateInputFormatterText::Format(const std::string& typed, size_t caret) const {
+  auto isSeparator = [this](char c) { return separator.find(c) != std::string::npos; };
+  std::string text = typed;
+  // One that he types before the next, which stands there already, only leads him on.
+  if (std::ranges::count_if(text, isSeparator) > 2 && caret > 0 && isSeparator(text[caret - 1]) &&
+      isSeparator(text[caret]))
+    text.erase(caret, 1);
   std::vector<std::string> parts(1);
-  for (char c : typed) {
-    bool ends = separator.find(c) != std::string::npos, isYear = parts.size() == 3;
-    if (ends && !isYear && !parts.back().empty()) {
-      if (parts.back().size() == 1) parts.back().insert(0, "0");
-      parts.emplace_back();
-    } else if (IsDigit(c)) {
+  for (size_t i = 0; i < text.size(); ++i) {
+    const bool isYear = parts.size() == 3;
+    if (IsDigit(text[i])) {
       if (!isYear && parts.back().size() == 2) parts.emplace_back();
-      parts.back() += c;
+      parts.back() += text[i];
+    } else if (isSeparator(text[i]) && !isYear &&
+               (!parts.back().empty() || text.find_first_of("0123456789", i) != text.npos)) {
+      if (parts.back().size() == 1 && i < caret) parts.back().insert(0, "0");
+      parts.emplace_back();
     }
   }
   static constexpr std::array<std::pair<int, int>, 3> limits{{{1, 31}, {1, 12}, {1900, 2080}}};
@@ -86,7 +96,7 @@ std::optional<std::string> DateInputFormatterText::Format(const std::string& typ
   return Join(parts, separator);
 }
 
-std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::string& typed) const {
+std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::string& typed, size_t) const {
   std::string digits = Only(typed, IsDigit).substr(0, 11), text;
   for (size_t i = 0; i < digits.size(); ++i) {
     if (i == 4 || i == 7) text += " ";
@@ -96,7 +106,7 @@ std::optional<std::string> First6Last5InputFormatterTMP::Format(const std::strin
   return text;
 }
 
-std::optional<std::string> IbanInputFormatterTMP::Format(const std::string& typed) const {
+std::optional<std::string> IbanInputFormatterTMP::Format(const std::string& typed, size_t) const {
   std::string kept =
       onlyDigits ? Only(typed, IsDigit) : Upper(Only(typed, [](char32_t c) { return IsDigit(c) || IsLatin(c); }));
   std::string text;

@@ -8,21 +8,22 @@
 namespace shell {
 
 // Formats a text while the player writes it, refuses characters that can't be right, and ends the input when the text
-// is complete. Add it to the object of an InputField. Characters that the player deletes are never inserted again.
+// is complete. Add it to the object of an InputField.
 class InputFormatter : public Component {
  public:
   void OnEnable() override;
   void OnDisable() override;
 
  protected:
-  virtual std::optional<std::string> Format(const std::string& typed) const = 0;  // returns no value to refuse it
+  virtual std::optional<std::string> Format(const std::string& typed, size_t caret) const = 0;  // InputField's `shape`
   virtual bool IsComplete(const std::string& text) const;
   size_t Limit() const;  // the field's limit of characters
 
  private:
-  void OnWritten(std::string typed);
+  void OnWritten(std::string text);
+  void OnEndEdit(std::string text) { input->SetText(text); }  // he writes nothing more there: all of it gets its form
   Ref<InputField> input;
-  std::string inputString;  // the text after the last change
+  size_t length = 0;  // after the last change
 };
 
 // "12/29"
@@ -31,16 +32,16 @@ class CardExpiryDateInputFormatterTMP : public InputFormatter {
   void OnEnable() override;
 
  protected:
-  std::optional<std::string> Format(const std::string& typed) const override;
+  std::optional<std::string> Format(const std::string& typed, size_t caret) const override;
 };
 
-// "12/05/1990": day, month and year. A separator typed early ends its part: "1/" becomes "01/".
+// "12/05/1990": day, month and year. A separator that is typed early ends its part: "1/" becomes "01/".
 class DateInputFormatterText : public InputFormatter {
  public:
   void OnEnable() override;
 
  protected:
-  std::optional<std::string> Format(const std::string& typed) const override;
+  std::optional<std::string> Format(const std::string& typed, size_t caret) const override;
 
  private:
   int maxLength = field("maxLength", 10);
@@ -50,13 +51,13 @@ class DateInputFormatterText : public InputFormatter {
 // The first six and the last five digits of a card: "1234 56 – 7 8901".
 class First6Last5InputFormatterTMP : public InputFormatter {
  protected:
-  std::optional<std::string> Format(const std::string& typed) const override;
+  std::optional<std::string> Format(const std::string& typed, size_t caret) const override;
 };
 
 // "BY13 NBRB 3600 ..."; with "onlyDigits" the same of digits.
 class IbanInputFormatterTMP : public InputFormatter {
  protected:
-  std::optional<std::string> Format(const std::string& typed) const override;
+  std::optional<std::string> Format(const std::string& typed, size_t caret) const override;
 
  private:
   bool onlyDigits = field("onlyDigits");
@@ -68,7 +69,7 @@ class PasteInputFormatterTMP : public InputFormatter {
   size_t MinLength = static_cast<size_t>(static_cast<int>(field("minLength", 1)));
 
  protected:
-  std::optional<std::string> Format(const std::string& typed) const override { return typed; }
+  std::optional<std::string> Format(const std::string& typed, size_t) const override { return typed; }
   bool IsComplete(const std::string& text) const override;
 };
 

@@ -1,7 +1,5 @@
 #include "shell/fields/PadInput.h"
 
-#include "core/phone/PhoneNumber.h"
-#include "engine/base/Digits.h"
 #include "engine/data/Localization.h"
 
 namespace shell {
@@ -11,7 +9,6 @@ const Component::Known<PadInput> known;
 }  // namespace
 
 void PadInput::OnCreate() {
-  input->Changed.Subscribe(this, &PadInput::OnWritten);
   input->Tapped.Subscribe(this, &PadInput::Open);  // it may have gone while he was still writing here
 }
 
@@ -28,24 +25,17 @@ void PadInput::OnFrame() {
 void PadInput::Open() {
   auto* pad = UniversalNumericPad::Instance();
   if (!pad || IsOpen()) return;
-  bool isPhone = type == NumericPadInputType::Phone;
-  pad->Open(this, {.type = type,
-                   .title = Term(title),
-                   .value = OnlyDigits(input->GetText()),
-                   .charLimit = isPhone ? static_cast<int>(PhoneFormatHelper::FormatLength()) : limit,
-                   .onChange =
-                       [this](const std::string& value) {
-                         isTelling = true;
-                         input->SetText(value);
-                         isTelling = false;
-                       },
-                   .onContinue = [this] { Continued.Raise(); },
-                   .isKeysOnly = true});
+  pad->Open(this, {.title = Term(title), .onKey = WhileAlive(this, [this](NumericPadKeyType key) { OnKey(key); })});
 }
 
-// Keys of a keyboard count as well.
-void PadInput::OnWritten(std::string) {
-  if (IsOpen() && !isTelling) UniversalNumericPad::Instance()->SetValue(OnlyDigits(input->GetText()), true);
+void PadInput::OnKey(NumericPadKeyType key) {
+  if (!input->IsFocused()) {  // he has tapped beside the keys
+    const int caret = input->GetCaret();
+    input->Activate();
+    input->SetCaret(caret);
+  }
+  if (key == NumericPadKeyType::delete_) input->OnKey({"Backspace"});
+  else if (key != NumericPadKeyType::point) input->OnTyped(std::to_string(static_cast<int>(key)));
 }
 
 void PadInput::Close() {

@@ -7,11 +7,10 @@
 
 namespace shell {
 
-// Opens the keypad for an InputField that takes digits. "title": a term; "limit": how many digits, or 0 for any number.
+// Opens the keypad for an InputField that takes digits: its keys write there, like those of a keyboard. "title": a term.
 class PadInput : public Component {
  public:
   void Close();
-  Event<> Continued;  // raised by the button of the pad
 
   void OnCreate() override;
   void OnFrame() override;
@@ -20,13 +19,11 @@ class PadInput : public Component {
  private:
   void Open();
   bool IsOpen() const;
-  void OnWritten(std::string text);
+  void OnKey(NumericPadKeyType key);
 
   Ref<InputField> input = field("input");
-  NumericPadInputType type = field("type", NumericPadInputType::Custom);
   std::string title = field("title");
-  int limit = field("limit", 0);
-  bool wasFocused = false, isTelling = false;
+  bool wasFocused = false;
 };
 
 }  // namespace shell

@@ -21,6 +21,7 @@ const Component::Known<ShiftableContainerMobileInput> shiftable;
 
 void ValidatedField::OnCreate() {
   input->Changed.Subscribe(this, &ValidatedField::OnWritten);
+  input->Misfit.Subscribe(this, [this] { ShowErrorText(); });
   HideErrorText();
 }
 
@@ -71,9 +72,21 @@ bool PasswordField::IsValid() const {
          std::ranges::all_of(text, [](char c) { return IsLatin(c) || IsDigit(c); });
 }
 
+void TakePhoneNumbers(InputField& field) {
+  field.shape = [](const std::string& written, size_t) -> std::optional<std::string> {
+    const std::string digits = OnlyDigits(written);
+    if (digits.size() > PhoneFormatHelper::FormatLength()) return {};
+    return PhoneFormatHelper::GetFormattedNumber(digits);
+  };
+  field.reads = [](const std::string& copied) {
+    const std::string digits = PhoneFormatHelper::FromCopied(copied);
+    return InputField::Pasted{digits, digits.size() >= PhoneFormatHelper::FormatLength()};
+  };
+}
+
 void PhoneField::OnCreate() {
   ValidatedField::OnCreate();
-  Field()->SetLimit(static_cast<int>(PhoneFormatHelper::UnFormatLength()));
+  TakePhoneNumbers(*Field());
   bool hasPrefix = prefix && CountryContainer::Current().useCodeInPhoneInput;
   const std::string sample = PhoneFormatHelper::Data().placeholderText;
   if (example) example->SetText(hasPrefix ? sample : Format(Term("FieldExample"), sample));
@@ -92,17 +105,10 @@ void PhoneField::OnCreate() {
 }
 
 void PhoneField::OnWritten(std::string text) {
-  std::string typed = OnlyDigits(text);
-  if (typed.size() <= PhoneFormatHelper::FormatLength()) digits = typed;
-  auto before = std::ranges::count_if(text.substr(0, static_cast<size_t>(Field()->GetCaret())), IsDigit);
-  std::string shown = PhoneFormatHelper::GetFormattedNumber(digits);
-  size_t caret = 0;
-  for (; caret < shown.size() && before > 0; ++caret) before -= IsDigit(shown[caret]);
-  Field()->SetTextSilently(shown);
-  Field()->SetCaret(static_cast<int>(caret));
-  number = PhoneFormatHelper::GetPhoneNumber(digits);
-  ValidatedField::OnWritten(shown);
-  if (digits.size() == PhoneFormatHelper::FormatLength()) Check();  // nothing more can be typed: say what is wrong
+  number = PhoneFormatHelper::GetPhoneNumber(text);
+  ValidatedField::OnWritten(text);
+  // Nothing more can be typed: say what is wrong.
+  if (text.size() == PhoneFormatHelper::UnFormatLength()) Check();
 }
 
 void PasswordStateSwitcher::OnCreate() {

@@ -58,8 +58,9 @@ class PhoneField : public ValidatedField {
  private:
   Ref<Text> prefix = field("prefix"), example = field("example");
   core::PhoneNumber number;
-  std::string digits;  // the accepted digits
 };
+
+void TakePhoneNumbers(InputField& field);  // of the market, typed or copied
 
 // The button that shows or hides a password.
 class PasswordStateSwitcher : public Component {

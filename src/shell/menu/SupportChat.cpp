@@ -13,8 +13,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/DeviceFacts.h"
-#include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
+#include "engine/net/LocalPage.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/web/JivoWindow.h"
@@ -24,7 +24,7 @@ namespace {
 
 // The address carries who the player is: nobody on the way may read it.
 void OpenSafely(const std::string& address) {
-  if (address.starts_with("https://")) OpenOutside(address);
+  if (address.starts_with("https://")) OpenPrivately(address);
   else MQLogger::LogWarning("the support chat has no safe address");
 }
 

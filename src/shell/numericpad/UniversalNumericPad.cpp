@@ -6,6 +6,8 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace shell {
@@ -45,7 +47,8 @@ void UniversalNumericPad::Open(Owner* owner, Options options) {
   if (options.onChange) InputValueChanged.Subscribe(owner, std::move(options.onChange));
   if (options.onContinue) MainButtonClicked.Subscribe(owner, std::move(options.onContinue));
   if (options.onClose) CloseClicked.Subscribe(owner, std::move(options.onClose));
-  ShowKeysOnly(options.isKeysOnly);
+  writes = std::move(options.onKey);
+  ShowKeysOnly(writes != nullptr);
   ShowNumericPad(true);
   Dim(options.isAlone);
 }
@@ -72,6 +75,7 @@ void UniversalNumericPad::OnStart() {
 void UniversalNumericPad::OnLateFrame() {
   if (!isWanted) return;
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
+  if (!isKeysOnly && !Touch::Current().Selected()) Touch::Current().Select(Host());  // a keyboard's keys are for it
   if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
 }
 
@@ -153,7 +157,18 @@ void UniversalNumericPad::SetContinueButton(bool valid) {
 
 // ---- keys
 
+void UniversalNumericPad::OnTyped(const std::string& typed) {
+  for (char one : typed)
+    if (IsDigit(one)) Press(static_cast<NumericPadKeyType>(one - '0'));
+    else if (one == '.' || one == ',') Press(NumericPadKeyType::point);
+}
+
+void UniversalNumericPad::OnKey(const KeyPress& press) {
+  if (press.key == "Backspace") Press(NumericPadKeyType::delete_);
+}
+
 void UniversalNumericPad::Press(NumericPadKeyType pressed) {
+  if (writes) return writes(pressed);
   if (IsAmount()) PressInNumber(pressed);
   else PressInText(pressed);
   isUserInput = true;  // also when a listener has set the value anew
@@ -176,9 +191,10 @@ void UniversalNumericPad::PressInNumber(NumericPadKeyType pressed) {
   Changed();
 }
 
+// One digit more than the highest amount has: who types too much sees it, and isn't left with less than he meant.
 bool UniversalNumericPad::TakesMore(bool isPoint) const {
   if (!maxValueInput) return charLimit <= 0 || inputValue.size() < static_cast<size_t>(charLimit);
-  size_t longest = maxValueInput->Rounded(0, Rounding::Truncate).Text().size();
+  size_t longest = maxValueInput->Rounded(0, Rounding::Truncate).Text().size() + 1;
   if (isPoint || inputValue.find('.') != inputValue.npos) longest += 1 + fractionDigits;
   return inputValue.size() < longest;
 }
@@ -214,6 +230,7 @@ void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callba
   isUserInput = false;
   isWanted = show;
   if (!show) Dim(false);
+  if (!show && Touch::Current().Selected() == Host()) Touch::Current().Select(nullptr);
   showTween.Kill();
   if (show && canvas) canvas->SetEnabled(true);
   showTween = MoveXTo(panel, show ? ShownPlace() : -leftOffset, durationNumericPad);
@@ -230,6 +247,12 @@ float UniversalNumericPad::CoveredBelow() const {
   constexpr float rim = 12;  // between it and what stands above
   float spared = isKeysOnly ? amountText->Host()->Parent()->Size().y + Sunk() : 0;
   return isBelow ? (panel->Size().y + rim - spared) * Clamp01(panel->Rect().position.x / ShownPlace()) : 0;
+}
+
+// Lying, a camera may take the screen's left edge: only the panel's ground reaches under it.
+float UniversalNumericPad::ShownPlace() const {
+  const Display& display = Display::Shared();
+  return panel->Size().x + (display.IsPortrait() ? 0 : display.safeMargins.left / Stage::Current().Scale());
 }
 
 void UniversalNumericPad::Dim(bool on) {

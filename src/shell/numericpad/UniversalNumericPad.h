@@ -10,6 +10,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Pointer.h"
 #include "services/theme/Themed.h"
 #include "shell/numericpad/NumericPadKey.h"
 #include "shell/widgets/ButtonStates.h"
@@ -21,7 +22,7 @@ NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
 // One keypad for the whole client (`shell/NumericPad` in the main scene). A page that needs a number opens it:
 //   UniversalNumericPad::Instance()->Open(this, {.title = "Amount", .min = 5, .max = 500, .onContinue = [this] { Pay(); }});
 // Its callbacks come until the pad closes, another page opens it, or the owner (`this`) is gone.
-class UniversalNumericPad : public Component {
+class UniversalNumericPad : public Component, public ITyping {
  public:
   struct Options {
     NumericPadInputType type = NumericPadInputType::Custom;
@@ -33,8 +34,8 @@ class UniversalNumericPad : public Component {
     std::function<void(const std::string&)> onChange = {};
     std::function<void()> onContinue = {}, onClose = {};
     std::function<std::string(const std::string&)> caption = {};  // what "continue" does with the value
-    bool isAlone = false;     // everything beside it is dim, and a tap there closes it
-    bool isKeysOnly = false;  // whoever asks shows the value, and the button that goes on
+    bool isAlone = false;                               // everything beside it is dim, and a tap there closes it
+    std::function<void(NumericPadKeyType)> onKey = {};  // keys only: whoever asks writes, and has what goes on
   };
   void Open(Owner* owner, Options options);
   bool IsOpenFor(const Owner* owner) const { return isWanted && asker == owner->GetHandle(); }
@@ -45,6 +46,8 @@ class UniversalNumericPad : public Component {
   void OnStart() override;
   void OnLateFrame() override;
   void OnDestroy() override { showTween.Kill(); }
+  void OnTyped(const std::string& typed) override;
+  void OnKey(const KeyPress& press) override;
 
   // ---- what `Open` does, step by step
   NumericPadInputType InputType() const { return inputType; }
@@ -58,8 +61,8 @@ class UniversalNumericPad : public Component {
   void ShowNumericPad(bool show, std::function<void()> callback = {});
   void DeactivateFast();
   const std::string& InputValue() const { return inputValue; }
-  bool IsActive() const { return isActive; }  // it has arrived
-  float Width() const { return panel->Size().x; }
+  bool IsActive() const { return isActive; }    // it has arrived
+  float Width() const { return ShownPlace(); }  // that it takes of a screen that lies
   float CoveredBelow() const;  // how high a page is hidden at its foot: only a screen that stands has the pad there
 
   Event<std::string> InputValueChanged;
@@ -86,7 +89,7 @@ class UniversalNumericPad : public Component {
   void Dim(bool on);
   void ShowKeysOnly(bool on);
   float Sunk() const;  // below the screen's edge, where it has nothing to show
-  float ShownPlace() const { return panel->Size().x; }
+  float ShownPlace() const;
 
   Ref<Canvas> canvas = field("canvas");
   Ref<Text> title = field("title"), amountText = field("amountText");
@@ -107,6 +110,7 @@ class UniversalNumericPad : public Component {
   std::string inputValue;
   std::function<bool(const std::string&)> customValidator;
   std::function<std::string(const std::string&)> caption;
+  std::function<void(NumericPadKeyType)> writes;
   Handle asker;  // whose wish is shown
   bool isUserInput = false, isActive = false, isWanted = false, isKeysOnly = false;
   Tween showTween, shadeTween;

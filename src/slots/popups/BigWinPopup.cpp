@@ -279,7 +279,9 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
 void BigWinPopup::Write(Decimal value) {
   if (!counter) return;
   const auto& format = NumberFormatHelper::Instance();
+  const bool isWhole = CountryContainer::Current().hasLargeAmounts;  // there nobody counts hundredths
   counter->SetText(isExact && value == win ? format.GetExactCurrencyFormatWithConstFloatPart(value)
+                   : isWhole               ? AmountText(value == win ? value : value.Rounded(0, Rounding::Floor))
                                            : format.GetCurrencyOptionalFormatWithConstFloatPart(value));
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();

@@ -5,6 +5,7 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/MoneyText.h"
@@ -70,10 +71,11 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 }
 
 // The answer to a bought bonus has come. Its free spins are still played with the same input; after the last one the next
-// spin is an ordinary one again.
+// spin is an ordinary one again, at the player's own bet.
 void BuyBonusScreen::OnRound() {
   HideTooltip();
-  ownBet.reset();
+  auto* page = GetInParents<play::GamePage>();
+  if (auto own = std::exchange(ownBet, {}); own && page) page->Play().ReturnToBet(*own);
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -216,8 +218,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   int place = offered[chosen];
   const auto& bets = betView->GetBets();
   Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
-  ownBet = bets[betView->CurrentBetIndex()].amount;
-  Expect(one.input);
+  Expect(one.input, bets[place].amount);
   CoLeave();
   betView->EmulateOnPlayClicked(place, price);
 }
@@ -229,7 +230,9 @@ Routine BuyBonusScreen::CoLeave() {
   Hide();
 }
 
-void BuyBonusScreen::Expect(int input) {
+void BuyBonusScreen::Expect(int input, Decimal bet) {
+  ownBet = betView->Bet();
+  betView->SetBet(bet);
   slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(input);

@@ -33,7 +33,7 @@ class BuyBonusScreen : public BuyButtonController {
   void ClosePopupForVoice() override;
   bool Sells() const override { return !offered.empty(); }
   Decimal PriceNow(int input) const override;
-  void Expect(int input) override;
+  void Expect(int input, Decimal bet) override;
   // The hint beside the button appears as the game opens, and goes with the first spin. A game that has "showsTooltip"
   // set to false chooses these moments itself.
   void ShowTooltip();
@@ -89,7 +89,7 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<int> offered;  // the bets with a bonus, as places in the panel's list
   size_t chosen = 0;
   bool isOpen = false, isBuying = false;
-  std::optional<Decimal> ownBet;  // the panel's bet, to which it returns if a purchase at another bet is refused
+  std::optional<Decimal> ownBet;  // the panel's bet, to which it returns after a purchase at another one
 };
 
 }  // namespace slots

@@ -51,7 +51,7 @@ SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
   if (!isOver || !shop->Sells() || (turbo && turbo->IsReplay())) return {};
   int input = SlotDataStorage::ToIntOrDefault(storage->Input());
   Decimal price = shop->PriceNow(input);
-  if (allowed.BuyBonusImmediately && price > 0) return {input, price};
+  if (allowed.BuyBonusImmediately && price > 0) return {input, price, false, betView->Bet()};
   return {input, 0, allowed.OpenPopup};
 }
 
@@ -82,7 +82,7 @@ void SlotGamePopupBuyBonusButton::OnTap() {
 
 // Only the button that was tapped sets the bonus, as a game may have several.
 void SlotGamePopupBuyBonusButton::OnBonusBegins() {
-  if (isTapped) shop->Expect(said.input);
+  if (isTapped) shop->Expect(said.input, said.bet);
 }
 
 // Opens the offer when the round is over, as another popup may still follow this one.

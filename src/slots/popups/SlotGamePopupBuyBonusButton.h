@@ -29,6 +29,7 @@ class SlotGamePopupBuyBonusButton : public Component {
     int input = 1;
     Decimal price = 0;        // the price of the same bonus, which begins when the popup has closed
     bool opensOffer = false;  // true: the button opens the screen instead
+    Decimal bet = 0;          // at which it was bought
   };
   Offer Decide() const;
   void OnRemoteValues();

@@ -90,9 +90,10 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Write("Steps/Phone/Number/Line", "271234567");  // no operator has it
   EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
   EXPECT_EQ(Words("Phone/Number/Wrong"), "Please write it like (29) 123 45 67");
-  At("Steps/Phone/Number/Line")->Get<InputField>()->SetText("");
+  At("Steps/Phone/Number/Line")->Get<InputField>()->SetCaret(3);  // behind the 7
+  Tap("Panel/Keys/Delete", 0.1f);
+  Tap("Panel/Keys/Nine", 0.1f);
   casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
-  Write("Steps/Phone/Number/Line", "291234567");
   EXPECT_EQ(At("Steps/Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
   Tap("Phone/End/Continue");
   ASSERT_TRUE(Until([&] { return Words("Phone/End/Wrong") == Term("SignInTooOften"); }));

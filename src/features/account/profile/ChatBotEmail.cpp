@@ -1,4 +1,5 @@
 #include "api/requests/AccountRequests.h"
+#include "engine/base/Text.h"
 #include "features/account/ProfileRequests.h"
 #include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationProxy.h"
@@ -57,12 +58,13 @@ class ChatBotEmail : public Component {
         else tell(answer);
       });
     } else {
-      confirm.Ask(Own(ProfileRequests::ConfirmChatBotEmail(code->Value())), [this, tell](const ReqEvtArgs& answer) {
-        if (!answer.IsSuccessResponse()) return tell(answer);
-        Show({});
-        done->SetActive(true);
-        Ask(AccountRequests::GetProfile());
-      });
+      confirm.Ask(Own(ProfileRequests::ConfirmChatBotEmail(Trim(code->Value()))),
+                  [this, tell](const ReqEvtArgs& answer) {
+                    if (!answer.IsSuccessResponse()) return tell(answer);
+                    Show({});
+                    done->SetActive(true);
+                    Ask(AccountRequests::GetProfile());
+                  });
     }
   }
   static Request Own(Request request) {  // what is wrong stands below the field

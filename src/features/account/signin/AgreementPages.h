@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/base/Text.h"
 #include "engine/scene/Component.h"
 #include "features/account/agreements/AgreementConditionsController.h"
 #include "features/account/agreements/PersonalAgreementsManager.h"
@@ -35,7 +36,7 @@ class PromoCodeVisibilityController : public Component {
  public:
   void OnCreate() override;
   void Show(bool on);
-  std::string Code() const { return Input()->GetText(); }
+  std::string Code() const { return Trim(Input()->GetText()); }
 
  private:
   void OnClick();

@@ -1,6 +1,7 @@
 #include "features/account/signin/AttachEmailPages.h"
 
 #include "core/Analytic.h"
+#include "engine/base/Text.h"
 #include "models/profile/ProfileProxy.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -41,7 +42,7 @@ void ConfirmAttachEmail::OnContinueClick() {
     ProfileProxy().GetProfileData({});
     NeedController<IPageNavigator>()->ReturnPreviousPage();
   });
-  Proxy().AttachEmail(codeField->Value(), Data().Email, attached, Refused({}, "IncorrectlyCode"));
+  Proxy().AttachEmail(Trim(codeField->Value()), Data().Email, attached, Refused({}, "IncorrectlyCode"));
 }
 
 }  // namespace features::account

@@ -20,7 +20,6 @@ void AuthorizationPage::OnCreate() {
     one->Changed.Subscribe(this, &AuthorizationPage::OnChanged);
     one->Field()->EndEdit.Subscribe(this, &AuthorizationPage::OnEndEdit);
   }
-  for (auto* one : GetAllBelow<PadInput>()) one->Continued.Subscribe(this, &AuthorizationPage::Continue);
   Wait(false);
 }
 

@@ -29,6 +29,11 @@ std::optional<std::string> CodeField::Find(std::string_view text, size_t digits)
 
 void CodeField::OnCreate() {
   ValidatedField::OnCreate();
+  Field()->shape = [this](const std::string& written, size_t) { return Shape(written); };
+  Field()->reads = [this](const std::string& copied) {
+    auto code = Find(copied, boxes.size());  // of a message only the code
+    return InputField::Pasted{code.value_or(copied), code.has_value()};
+  };
   Field()->Tapped.Subscribe(this,
                             [this] { Field()->MoveCaretToEnd(); });  // there the next digit goes, wherever he taps
   if (pasteBtn)
@@ -44,14 +49,16 @@ void CodeField::SetCode(const std::string& code) {
 
 void CodeField::OnEnable() { Show(); }
 
+std::optional<std::string> CodeField::Shape(const std::string& written) const {
+  std::string code = OnlyDigits(written);
+  if (startsAnew && code.size() == boxes.size() + 1) code.erase(0, boxes.size());
+  return code.size() > boxes.size() ? std::nullopt : std::optional(code);
+}
+
 void CodeField::OnWritten(std::string text) {
-  if (std::exchange(startsAnew, false) && text.size() == boxes.size() + 1) text = text.substr(boxes.size());
-  std::string code = OnlyDigits(Find(text, boxes.size()).value_or(text));  // of a pasted message only the code
-  if (code.size() > boxes.size()) code.resize(boxes.size());
-  Field()->SetTextSilently(code);
-  Field()->MoveCaretToEnd();
+  startsAnew = false;
   Show();
-  ValidatedField::OnWritten(code);
+  ValidatedField::OnWritten(text);
 }
 
 void CodeField::OnFrame() {

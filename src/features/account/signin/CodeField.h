@@ -29,6 +29,7 @@ class CodeField : public ValidatedField {
   void OnWritten(std::string text) override;
 
  private:
+  std::optional<std::string> Shape(const std::string& written) const;
   void Show();
   void LookAtClipboard();
 

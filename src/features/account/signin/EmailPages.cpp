@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/names/SubPageId.h"
+#include "engine/base/Text.h"
 
 namespace features::account {
 namespace {
@@ -88,7 +89,7 @@ void ConfirmPasswordResetPage::OnContinueClick() {
     auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
     Proxy().Login(Data().Email, Data().NewPassword, WhileAlive(this, entered), [=](const Refusal&) { tell(why); });
   });
-  Proxy().ConfirmResetPassword(codeField->Value(), Done([this] { LeadTo(successPage); }), refused);
+  Proxy().ConfirmResetPassword(Trim(codeField->Value()), Done([this] { LeadTo(successPage); }), refused);
 }
 
 }  // namespace features::account

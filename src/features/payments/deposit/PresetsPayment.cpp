@@ -174,7 +174,7 @@ void PresetsPayment::OnOwn() {
              .value = OwnAmount().Text(),
              .min = method->Least(),
              .max = Most(),
-             .onChange = [this](const std::string& typed) { OnTyped(typed); },
+             .onChange = [this](const std::string& typed) { ShowOwnAmount(Typed(typed)); },
              .onContinue = [this] { OnPadContinue(); },
              .onClose = [this] { SuggestAmount(); },
              .caption = [this](const std::string& typed) { return DepositText(Typed(typed), method->CurrencyName); },
@@ -185,14 +185,6 @@ void PresetsPayment::Offer(const Decimal& least) {
   lastDeposit = std::max(least, lastDeposit);  // only ever raises it
   Activate({});
   if (ownTile->Host()->IsActive()) OnOwn();
-}
-
-// Cuts off what is typed beyond the number of digits that the market allows.
-void PresetsPayment::OnTyped(const std::string& typed) {
-  size_t most = static_cast<size_t>(CountryContainer::Current().finInputLimits.inputLimit);
-  if (most == 0 || typed.size() <= most) return ShowOwnAmount(Typed(typed));
-  UniversalNumericPad::Instance()->SetValue(typed.substr(0, most), true);
-  ShowOwnAmount(Typed(typed.substr(0, most)));
 }
 
 void PresetsPayment::ShowOwnAmount(const Decimal& amount) {

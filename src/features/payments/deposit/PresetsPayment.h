@@ -58,7 +58,6 @@ class PresetsPayment : public DefaultSubPage {
   void OnPreset(PresetDepositUI* tile);
   void OnOwn();
   void OnPadContinue();
-  void OnTyped(const std::string& typed);
   void ShowOwnAmount(const Decimal& amount);
   Decimal OwnAmount() const;
   Decimal Most() const;

@@ -30,8 +30,11 @@ std::string PayOutInputData::WhileTyping(std::string_view typed) const {
   };
   std::vector<std::string> written = Characters(typed);
   std::erase_if(written, isSeparator);
-  if (IsDate() || contentType == InputField::Content::Whole)  // a pasted text may hold anything
-    std::erase_if(written, [](const std::string& one) { return !IsDigit(one.front()); });
+  const bool isOfDigits = IsDate() || contentType == InputField::Content::Whole;
+  if (isOfDigits || inputType == PayOutEripInputType::Iban)  // a pasted text may hold anything
+    std::erase_if(written, [=](const std::string& one) {
+      return !IsDigit(one.front()) && (isOfDigits || !IsLatin(one.front()));
+    });
   std::string text, between;
   size_t next = 0;
   for (const std::string& place : Characters(form)) {

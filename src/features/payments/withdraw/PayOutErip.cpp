@@ -78,7 +78,7 @@ void PayOutEripBanksView::OnClickContinue() {
 // ---- a line
 
 void EripInputLine::OnCreate() {
-  input->Changed.Subscribe(this, &EripInputLine::OnWritten);
+  input->Changed.Subscribe(this, [this](const std::string&) { Changed.Raise(); });
   paste->ClipboardRead.Subscribe(this, [this](std::string text) { Pasted.Raise(std::move(text)); });
 }
 
@@ -86,41 +86,33 @@ void EripInputLine::Init(const EripBankInputField& wanted) {
   name = wanted.Type;
   data = PayOutEripInputConfig::Shared().GetInputData(wanted.Type);
   title->SetText(wanted.Title.Text());
-  bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
-  std::string example = isPhone ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "";
+  std::string example = IsPhone() ? PhoneFormatHelper::Data().placeholderText : data ? data->placeholder : "";
   placeholder->SetText(example.empty() ? "" : Format(Term("FieldExample"), example));
   input->SetContent(data ? data->contentType : InputField::Content::Custom);
   bool isCard = data && data->inputType == PayOutEripInputType::First6Last5;
   paste->Host()->SetActive(!isCard);  // nobody copies parts of a card's number
-  input->SetTextSilently("");
-}
-
-void EripInputLine::OnWritten(std::string text) {
-  if (data) {
-    std::string shaped = data->inputType == PayOutEripInputType::Phone
-                             ? PhoneFormatHelper::GetPhoneNumber(text).FormatedNumber
-                             : data->WhileTyping(text);
-    if (shaped != text) {
-      input->SetTextSilently(shaped);
-      input->MoveCaretToEnd();
-    }
+  if (IsPhone()) TakePhoneNumbers(*input);
+  else if (data) {
+    input->shape = [one = data](const std::string& written, size_t) { return one->WhileTyping(written); };
+    input->reads = [one = data](const std::string& copied) {
+      const std::string text = one->WhileTyping(copied);
+      return InputField::Pasted{text, !one->form.empty() && one->IsComplete(text)};
+    };
   }
-  Changed.Raise();
+  input->SetTextSilently("");
 }
 
 EripTransactionField EripInputLine::Entered() const {
   EripTransactionField entered = Default<EripTransactionField>();
   entered.name = name;
-  bool isPhone = data && data->inputType == PayOutEripInputType::Phone;
-  entered.value = isPhone ? PhoneFormatHelper::GetPhoneNumber(input->GetText()).FullNumber
-                  : data  ? data->ToSend(input->GetText())
-                          : Replace(input->GetText(), " ", "");
+  entered.value = IsPhone() ? PhoneFormatHelper::GetPhoneNumber(input->GetText()).FullNumber
+                  : data    ? data->ToSend(input->GetText())
+                            : Replace(input->GetText(), " ", "");
   return entered;
 }
 
 bool EripInputLine::IsComplete() const {
-  if (data && data->inputType == PayOutEripInputType::Phone)
-    return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(input->GetText()));
+  if (IsPhone()) return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(input->GetText()));
   return data ? data->IsComplete(input->GetText()) : !input->GetText().empty();
 }
 

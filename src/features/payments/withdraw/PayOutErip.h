@@ -51,7 +51,7 @@ class EripInputLine : public Component {
   Event<std::string> Pasted;  // as it was copied
 
  private:
-  void OnWritten(std::string text);
+  bool IsPhone() const { return data && data->inputType == PayOutEripInputType::Phone; }
   const PayOutInputData* data = nullptr;
   std::string name;
   Ref<Text> title = field("title"), placeholder = field("placeholder");

@@ -20,6 +20,7 @@ class PayOutMethodBase : public DefaultSubPage {
   }
   virtual void OnTerms() {}      // the casino has changed those of this way
   virtual void OnWrongCode() {}  // the casino refused the code that was sent with an order
+  virtual void Forget() {}       // what he has typed: this withdrawal was ordered, or he has left
   Event<const Json&> TransactionStarted;
   // When the player has gone back to an earlier step of this method: an order that hasn't been sent yet is dropped.
   Event<> SteppedBack;

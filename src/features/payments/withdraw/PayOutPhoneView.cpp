@@ -32,7 +32,8 @@ void PayOutPhoneView::OnCreate() {
 void PayOutPhoneView::Activate(const Param& param) {
   PayOutMethodBase::Activate(param);
   PhoneNumber own = PhoneFormatHelper::GetStoredNumber(GetModel<ProfileModel>()->ProfileData.PhoneNumber);
-  phoneNumInput->Field()->SetText(own.NonformatedNumber);
+  // Who has typed another one, and comes back from an earlier step, finds it there.
+  if (!std::exchange(hasNumber, true)) phoneNumInput->Field()->SetText(own.NonformatedNumber);
   bool onlyDigits = methodData && methodData->View.OnlyDigits;
   smsField->SetContent(onlyDigits ? InputField::Content::Whole : InputField::Content::Custom);
   smsField->accepts = onlyDigits ? &IsDigit : nullptr;

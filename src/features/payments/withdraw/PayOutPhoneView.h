@@ -22,6 +22,7 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   void Deactivate() override;
   bool StepBack() override;  // from the code to the number
   void OnWrongCode() override { smsField->SetText(""); }
+  void Forget() override { hasNumber = false; }
 
  private:
   bool ViewWithSms() const { return methodData && methodData->Type == "phoneWithSms"; }
@@ -50,7 +51,7 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   Question code{this};
   std::string winId;
   int minSmsSymbolsCount = 1, maxSmsSymbolsCount = 99;
-  bool isSmsRequested = false;
+  bool isSmsRequested = false, hasNumber = false;
   float delayBeforeOperatorClick = field("delayBeforeOperatorClick", 0.2f);
   Tween operatorCheck;
 };

@@ -144,6 +144,7 @@ void PayOutPresenter::Deactivate() {
   payOutView->OnPageDeactivated();
   books.Leave();
   if (wasOpen) LeaveMethods();
+  ForgetForms();
   StopPreparing();  // what is already ordered goes on
   auto* deposits = GetController<PayInTransactionProxy>();
   if (!wasOpen || !deposits) return;
@@ -312,7 +313,12 @@ void PayOutPresenter::OnTaken(const PayOutOrder& order) {
       method && method->SelectedAmount && method->Type == order.type && method->SelectedAmount->Amount == order.amount;
   if (!isChosen || loader->IsShown()) return;
   method->SelectedAmount.reset();
+  ForgetForms();
   Accepted.Raise();
+}
+
+void PayOutPresenter::ForgetForms() {
+  for (const auto& page : methodPages) page->Forget();
 }
 
 // ---- between two steps
@@ -344,6 +350,7 @@ void PayOutPresenter::OnPlayerChanged() {
   method = {};
   for (const TransactionMethod& one : payOutData.Methods) one->SelectedAmount.reset();
   isGameOffered = isRoundOpened = false;
+  ForgetForms();
   OnLimit();
 }
 

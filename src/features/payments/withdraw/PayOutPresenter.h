@@ -54,6 +54,7 @@ class PayOutPresenter : public Component {
   void StopPreparing();
   void OnStepBack();
   void OnPlayerChanged();
+  void ForgetForms();
   void OnReturn();  // from the page of the card
   void OnFocus(float);
 

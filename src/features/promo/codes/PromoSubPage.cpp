@@ -43,9 +43,10 @@ const GeneralPrizeConfig& Looks() {
   return *looks;
 }
 
-// What he has copied may be anything, also a password: only what is written as codes are leaves his phone.
+// What he has copied may be anything, also a password, his bank's code or a card's number: only what is written as
+// promo codes are leaves his phone, and nothing without a letter.
 bool LooksLikeCode(const std::string& text) {
-  return text.size() >= 3 && text.size() <= 20 &&
+  return text.size() >= 3 && text.size() <= 20 && std::ranges::any_of(text, IsLatin) &&
          std::ranges::all_of(text, [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '-'; });
 }
 
