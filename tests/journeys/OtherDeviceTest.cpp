@@ -9,7 +9,7 @@ namespace {
 
 using namespace core;
 
-const char *play = "POST /api/v2/estravoy/play", *finish = "POST /api/v2/estravoy/finish";
+const char *playing = "POST /api/v2/estravoy/play", *finish = "POST /api/v2/estravoy/finish";
 const std::string ordinary = R"({"bet":1,"input":1})", bonus = R"({"bet":60,"input":2})";
 
 struct OtherDevice : GameJourney {
@@ -27,7 +27,7 @@ struct OtherDevice : GameJourney {
     ++there;
     now += 5;
   }
-  size_t Here() const { return casino.Seen(play).size() - there; }
+  size_t Here() const { return casino.Seen(playing).size() - there; }
   void OpenGame() {
     shell::OpenPageAnyway(GameOf("estravoy").page);
     ASSERT_TRUE(Until([&] { return Opened() && On("HUD"); }));
@@ -93,7 +93,7 @@ TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
     casino.Force("estravoy", "lose");
     Tap(Play());
     ASSERT_TRUE(Until([&] { return Here() == before + one.here + 1 && CanPlay(); }));
-    EXPECT_EQ(casino.Seen(play).back().body, ordinary);
+    EXPECT_EQ(casino.Seen(playing).back().body, ordinary);
     shell::OpenPageAnyway(PageId::GameSelector);
     world->Run(1);
   }

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/device/ClipboardController.h"
 
