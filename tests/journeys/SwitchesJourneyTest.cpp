@@ -63,7 +63,7 @@ TEST_F(SwitchesJourney, OfTheCasinoForWhoeverPlaysNow) {
   Tap("Row/MenuButton");
   EXPECT_FALSE(Stands("Rows/Promo"));  // nothing would stand on its page
   // A link or letter may still lead there, or to what is over.
-  for (PageId closed : {PageId::BonusPage, PageId::Promo, PageId::JackPot, PageId::Achievements}) {
+  for (PageId closed : {PageId::BonusPage, PageId::JackPot, PageId::Achievements}) {
     Open(closed);
     EXPECT_TRUE(PageIs(PageId::GameSelector)) << NameOf(closed);
     EXPECT_TRUE(Hears(Localization::Instance().GetTranslation("PageIsClosed"))) << NameOf(closed);

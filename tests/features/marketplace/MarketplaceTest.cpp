@@ -294,7 +294,7 @@ TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
   raffle.Set("pollingInterval", 0);
   casino.Answer("GET /api/v2/raffles/1", raffle);
   Tap("Buying/Plate/Buy");
-  ASSERT_TRUE(Until([&] { return Words("Buying/Plate/Wrong") == "Tickets are no longer sold."; }));
+  ASSERT_TRUE(Until([&] { return Words("Buying/Plate/Error") == "Tickets are no longer sold."; }));
   EXPECT_TRUE(casino.Seen(buyTicket).empty());
   Tap("Buying/Plate/Close");
   shell::OpenPageAnyway(core::PageId::GameSelector);

@@ -32,7 +32,7 @@ TEST_F(QuizJourney, OnlyOpenQuestionsAreAskedAndTheLastLeadsHome) {
 TEST_F(QuizJourney, ALinkToANewOneBringsIt) {
   casino.Break({.route = "GET /api/v2/quiz/first", .status = 404});
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(casino.Await("GET /api/v2/quiz/first"));
+  ASSERT_TRUE(Until([&] { return !casino.Seen("GET /api/v2/quiz/first").empty(); }));
   world->Run(1);
   ASSERT_FALSE(Popup());
   shell::OpenPage(PageId::Quiz);

@@ -128,11 +128,11 @@ TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
 TEST_F(WheelsJourney, WhatHeWasGivenStandsThereBeforeHeLooks) {
   ASSERT_TRUE(ArrivesInLobby());
   casino.Hold("POST /api/v2/superWheel/confirmBonusBalance");
-  AnswerPopup("Ok");
-  ASSERT_TRUE(casino.Await("POST /api/v2/superWheel/confirmBonusBalance"));
+  OpenPage(PageId::SuperWheel);
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").empty(); }));
   world->Run(2);
   EXPECT_FALSE(Sees("Centre/Fortune/Hub"));
-  EXPECT_TRUE(Sees("LoadingContent/Loading"));
+  EXPECT_TRUE(At("LoadingContent/Loading")->IsActiveInTree());
   casino.Release();
   EXPECT_TRUE(Until([&] { return Sees("Centre/Fortune/Hub"); }));
 }
