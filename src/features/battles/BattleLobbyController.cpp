@@ -291,9 +291,7 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   // of the bid. A player who signs out can't read that any more, and the bid is deleted once more.
   auto answered = [this, over](const ReqEvtArgs& answer) {
     over(answer);
-    if (answer.IsSuccessResponse() || IsBidGone(answer)) return;
-    TellQuietRefusal(answer);
-    GetCurrentBidFromLobby();
+    if (!answer.IsSuccessResponse() && !IsBidGone(answer)) GetCurrentBidFromLobby();
   };
   auto found = [this, over](const ReqEvtArgs& answer) {
     over(answer);
