@@ -42,9 +42,9 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   profile->SetWidgetFromData(won->AvatarData);
   opponent->SetPanel(won->OpponentAvatarData, won->OpponentScore);
   // With fewer points than the other one has he would wonder.
-  UpdateMainText(won->FinishCode == FinishBattleType::GiveUp ? Term("Battles_WonByGiveUp")
-                 : IsLate(won->FinishCode)                   ? Term("Battles_WonByTime")
-                                                             : "");
+  why->SetText(won->FinishCode == FinishBattleType::GiveUp ? Term("Battles_WonByGiveUp")
+               : IsLate(won->FinishCode)                   ? Term("Battles_WonByTime")
+                                                           : "");
   prizeIcon->SetPictureName(PriceLabel::PictureOf(won->Prize.Currency));
   if (prizeWord) prizeWord->SetText(PriceLabel::WordOf(won->Prize.Currency, won->Prize.Amount));
 }

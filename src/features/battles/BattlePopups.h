@@ -55,6 +55,7 @@ class PopupBattleFinishWin : public PopupUniversal {
   Ref<BattlePanel> opponent = field("opponent");
   Ref<TextDelayedCounter> scoreCounter = field("scoreCounter"), prizeCounter = field("prizeCounter");
   Ref<Image> prizeIcon = field("prizeIcon");
+  Ref<Text> why = field("why");
   Ref<Text> prizeWord = field("prizeWord");  // "crystals", in the form that goes with their number
   Ref<Particles> confetti = field("confetti"), crystals = field("crystals");
   std::optional<BattleFinishWinData> shown;
