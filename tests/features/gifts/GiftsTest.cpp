@@ -92,7 +92,7 @@ TEST_F(Gifts, WheelsForALongPlayOutlastAPause) {
   };
   const std::string add = "POST /api/v2/subscription_bonus/long_play/add";
   for (int pause : {20, 20, 60}) play(pause);  // the last was too long: it begins anew
-  casino.Break({.route = add, .line = standin::Reply::Sent::Dropped});
+  casino.Break({.route = add, .body = "never done", .line = standin::Reply::Sent::Dropped});
   for (int i = 0; i < 22; ++i) play(29);
   EXPECT_EQ(casino.Seen(add).size(), 1u);
   for (int i = 0; i < 10; ++i) {  // it looks for them, and finds none
