@@ -176,25 +176,24 @@ TEST_F(Start, ComesAnewEachDay) {
   static double now = 0;
   auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
   ASSERT_TRUE(Arrives());
-  auto isAnew = [&](double hoursRun, double hoursAway) {
+  auto isAnew = [&](double hoursAway) {
     Road();
-    now += (hoursRun - hoursAway) * 3600;
     AppLifecycle::Shared().SetFocus(false);
-    now += hoursAway * 3600 + 1;
+    now += hoursAway * 3600;
     AppLifecycle::Shared().SetFocus(true);
     world->Run(1);
     Until([&] { return Http::Shared().InFlight() == 0; });
     return Road().find("POST /client-configuration/segmented\n") != std::string::npos;
   };
-  EXPECT_FALSE(isAnew(11, 8));
-  EXPECT_FALSE(isAnew(2, 0.9));
+  EXPECT_FALSE(isAnew(11.5));
+  EXPECT_FALSE(isAnew(0.9));
   {
     FakeUnderway round;
-    EXPECT_FALSE(isAnew(2, 1));
+    EXPECT_FALSE(isAnew(1));
   }
-  EXPECT_TRUE(isAnew(2, 1));
+  EXPECT_TRUE(isAnew(1));
   ASSERT_TRUE(Arrives());
-  EXPECT_FALSE(isAnew(2, 1));
+  EXPECT_FALSE(isAnew(1));
   core::FocusManager::Clock = usual;
 }
 

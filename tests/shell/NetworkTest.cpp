@@ -215,7 +215,7 @@ TEST_F(Reactions, AMemberWhoseSessionEndsIsToldAndLedOut) {
   Ask("a");
   UntilIdle();
   EXPECT_EQ(popups.Last().kind, PopupData::ErrorConnect);
-  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "JWT_ERROR", .status = 403});
+  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   world.Step(29);
   Ask("bet", TypeRequest::POST);
   UntilIdle();

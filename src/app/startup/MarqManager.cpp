@@ -118,6 +118,9 @@ void MarqManager::RefreshTokens() {
 
 void MarqManager::OnRefreshed(const ReqEvtArgs& answer) {
   if (answer.IsSuccessResponse() && !IsDamaged(answer)) return OnLetIn(answer);
+  auto* session = GetController<LogoutManager>();
+  if (session && session->IsRunning())  // he reads why already
+    return session->Logout(WhileAlive(this, [this](const ReqEvtArgs& now) { OnAuthenticated(now); }));
   const bool isOver = SignInRequests::EndsSession(answer), isGuest = GetModel<PlayerModel>()->HasGuestsTokens();
   if (!isOver && !std::exchange(hasRetried, true)) return AskToRetry(&MarqManager::RefreshTokens);
   if (isGuest) return Authenticate();  // he loses nothing by another session

@@ -7,6 +7,7 @@
 
 #include <cstdlib>
 #include <future>
+#include <mutex>
 
 #include "engine/base/Log.h"
 
@@ -189,7 +190,8 @@ std::unique_ptr<AudioOutput> AudioOutput::Open() {
   ALCcontext* context = device ? alcCreateContext(device, plain) : nullptr;
   if (!context) {
     if (device) alcCloseDevice(device);
-    MQLogger::Log("no sound device: sounds run silently");
+    static std::once_flag isTold;  // it is looked for again and again
+    std::call_once(isTold, [] { MQLogger::Log("no sound device: sounds run silently"); });
     return nullptr;
   }
   alcMakeContextCurrent(context);
