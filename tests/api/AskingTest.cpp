@@ -181,11 +181,11 @@ TEST_F(AskingTest, ThePurseFollowsAnOrder) {
 // The casino still works on an order whose answer has got lost. Nobody calls it undone before half a minute has passed,
 // and until then the player can do something else, but not order the same again.
 TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
-  auto send = [this] {
-    auto isDone = [](const ReqEvtArgs& now) {
-      return now.IsSuccessResponse() ? std::optional(now.parsedContent["isDone"].Bool()) : std::nullopt;
-    };
-    const Patience patience{isDone, [this] { heard += "unknown "; }};
+  auto isDone = [](const ReqEvtArgs& now) {
+    return now.IsSuccessResponse() ? std::optional(now.parsedContent["isDone"].Bool()) : std::nullopt;
+  };
+  const Patience patience{isDone, [this] { heard += "unknown "; }};
+  auto send = [&] {
     return page->prize.Send(To("pay", core::TypeRequest::POST), Told("pay"), To("history"), Told("history"), patience);
   };
   auto show = [this](bool isDone) { casino.Answer("GET /api/v2/history", engine::Json::Object({{"isDone", isDone}})); };
@@ -219,18 +219,16 @@ TEST_F(AskingTest, APatientOrderIsLookedForHalfAMinute) {
   EXPECT_EQ(Heard(), "pay+ ");
   EXPECT_EQ(lost, "");
 
-  // Nobody answers for a while: the half minute begins when the casino is back.
+  // He was signed out meanwhile, and nobody answers for a while: the half minute begins when the casino is back.
   show(false);
-  casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
   casino.Break({.route = "GET /api/v2/history", .times = -1, .status = 502});
-  send();
-  UntilIdle();
-  EXPECT_EQ(Heard(), "unknown ");
-  for (float pause : {2.1f, 4.1f, 8.1f, 16.1f, 30.1f}) EXPECT_EQ(wait(pause), "");
+  EXPECT_TRUE(page->prize.Resume(To("history"), Told("history"), patience));
+  for (float pause : {0.0f, 2.1f, 4.1f, 8.1f, 16.1f, 30.1f}) EXPECT_EQ(wait(pause), "");
   casino.Heal();
   EXPECT_EQ(wait(30.1f), "");
   show(true);
   EXPECT_EQ(wait(30.1f), "history+ ");
+  show(false);
 
   // Somebody else doesn't wait for it, and hears nothing.
   casino.Break({.route = "POST /api/v2/pay", .line = standin::Reply::Sent::Dropped});
