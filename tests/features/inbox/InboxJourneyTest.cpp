@@ -46,7 +46,7 @@ TEST_F(InboxJourney, AMessageIsReadOnceItShowsAndALateOneShowsNowhere) {
   world->Run(0.5f);
   Tap("Foot/Remove");
   casino.Hold("DELETE /api/v2/notifications/inbox/delete");
-  Tap(Popup()->Host()->Child("Buttons/Ok"));
+  AnswerPopup("Ok", 0.6f);
   Tap("Message/ToList");  // he doesn't wait until it is gone
   casino.Release();
   ASSERT_TRUE(Until([&] { return List()->Count() == messages - 1; }));

@@ -95,11 +95,15 @@ TEST_F(BoxJourney, RefusedWithoutAWordIsToldToo) {
 TEST_F(BoxJourney, AMessageWithoutItsBoxShowsWhatHeHas) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
-  GetController<NotificationController>()->ToBonusGame("SUPER_MYSTERY_BOX");
+  auto* messages = GetController<NotificationController>();
+  messages->ToBonusGame("SUPER_MYSTERY_BOX");
+  TakeAll();
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector) && !IsOpening(); }));
+  messages->ToBonusGame("SUPER_MYSTERY_BOX");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::SurpriseNotify) && !IsOpening(); }));
   world->Run(1);
   EXPECT_FALSE(Popup());
-  EXPECT_TRUE(casino.Seen("POST /api/v2/superMysteryBox/play").empty());
+  EXPECT_EQ(casino.Seen("POST /api/v2/superMysteryBox/play").size(), 1u);
 }
 
 TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {
