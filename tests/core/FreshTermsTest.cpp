@@ -5,6 +5,7 @@
 #include "core/FreshTerms.h"
 #include "core/Underway.h"
 #include "core/time/ServerClock.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
 
@@ -47,8 +48,9 @@ TEST_F(FreshTermsTest, AreAskedForAgainWhenTheyAreOld) {
   EXPECT_EQ(Pass(4), 0);
   EXPECT_EQ(Pass(3), 1) << "their own end has come";
   terms.Heard();
-  now += 3600;  // minimised: the world stands still
-  focus->FocusRegained.Raise(3600);
+  engine::AppLifecycle::Shared().SetFocus(false);
+  now += 3600;  // the world stands still
+  engine::AppLifecycle::Shared().SetFocus(true);
   EXPECT_EQ(Pass(0.1), 1);
   terms.Heard();
   terms.Leave();
@@ -76,7 +78,7 @@ TEST_F(FreshTermsTest, NobodyAsksWhileHeIsAway) {
   EXPECT_EQ(Pass(0.1), 1);
 
   // Automatic spins go on without a touch: he is there until a moment after the last of them.
-  struct Spins : IUnderway {
+  struct Spins : engine::Owner, IUnderway {
     bool on = true;
     bool IsUnderway() const override { return on; }
     std::optional<LeaveQuestion> AsksBefore(const Destination&) const override { return {}; }

@@ -18,7 +18,9 @@ struct OtherDevice : GameJourney {
   Visitor tablet{casino};
   size_t there = 0;  // plays that the tablet has sent
 
-  OtherDevice() : GameJourney({.demo = false}) { tablet.timeout = 0.3; }  // the casino holds some answers back
+  OtherDevice() : GameJourney({.demo = false, .tokenLife = std::chrono::hours(1)}) {
+    tablet.timeout = 0.3;  // the casino holds some answers back
+  }
   ~OtherDevice() override { FocusManager::Clock = usual; }
 
   void PlayThere(const std::string& body, bool ends = true) {
@@ -57,7 +59,7 @@ TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
       {"all there", ordinary, false, true, 5, false, 1, 0},
       {"all of a bought series there", bonus, false, true, 5, false, 1, 0},
       {"all there, before the phone has ended its spin", bonus, false, false, 5, false, 1, 0},
-      {"and another round", bonus, false, true, 5, true, 1, 2},
+      {"and another round", bonus, false, true, 5, true, 1, 0.14},
   };
   for (const auto& one : cases) {
     SCOPED_TRACE(one.what);

@@ -105,7 +105,7 @@ TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
   proxy->PlayFailed.Subscribe(&world, [&](const std::string&) { ++refusals; });
   for (const std::string& held : {last, next}) {
     proxy->PlayGame(1, {}, false, -1);
-    if (refusals > 0) wire->Answer(R"({"started":true})");     // the free spin that waits is still there
+    wire->Answer(last.c_str());                                // he hasn't played on elsewhere
     wire->last->callback(api::ReqEvtArgs(wire->last->route));  // the play is lost
     wire->Answer(held.c_str());                                // what the casino holds
     EXPECT_EQ(refusals, 1);

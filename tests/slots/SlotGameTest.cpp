@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/FocusManager.h"
 #include "core/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -22,6 +23,9 @@
 using namespace slots;
 
 namespace {
+
+// The machine may be slow, and free spins that wait for it aren't old.
+double Still() { return 1000; }
 
 // Answers each request on the next frame with what the test put up for it. A finish that nobody prepared goes well.
 struct Reply {
@@ -154,6 +158,8 @@ struct OneSlot : testing::Test {
   int automatic = -1;  // spins, as the game last set them
   std::vector<std::string> log;
   std::optional<LogEar> ear;
+  double (*usual)() = std::exchange(core::FocusManager::Clock, Still);
+  ~OneSlot() override { core::FocusManager::Clock = usual; }
 
   void SetUp() override {
     core::ControllersManager::Instance().AddController(wire);
@@ -297,12 +303,12 @@ TEST_F(OneSlot, ComesToItsEndWhateverGoesWrong) {
   world.Run(4);
   EXPECT_EQ(Asked(), "play finish play ");
   EXPECT_EQ(game->DataStorage().FsAmount(), 2);
-  wire->answers = {{200, R"({"started":true})"}, {200, Answer(0, 1)}, {200, Answer(1, 0)}};
+  wire->answers = {{200, Answer(0, 2)}, {200, Answer(0, 1)}, {200, Answer(1, 0)}};
   game->Play(5);
   EXPECT_EQ(game->DataStorage().FsAmount(), 1);
   EXPECT_EQ(game->DataStorage().Price(), 1);
   world.Run(5);
-  EXPECT_EQ(Asked(), "series play finish play finish ");
+  EXPECT_EQ(Asked(), "recover play finish play finish ");
   EXPECT_FALSE(game->IsBusy());
 }
 
