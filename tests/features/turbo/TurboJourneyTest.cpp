@@ -16,6 +16,7 @@
 #include "play/page/GamePage.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "slots/game/SlotGame.h"
+#include "slots/kit/round/LineSlotView.h"
 #include "slots/popups/BigWinConfig.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "support/GameJourney.h"
@@ -238,6 +239,31 @@ TEST_F(TurboJourney, ATextPlayThatTellsNoResultLeavesAWay) {
         Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->Get<Button>()->IsInteractable(); }));
     EXPECT_TRUE(MoneyAgrees());
   }
+}
+
+// What a series came to belongs to its replay. Games without reels have none.
+TEST_F(TurboJourney, AReplayLastsUntilItsTotalIsRead) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  PlayAsText();
+  casino.Force("brellow", "free-spins");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->Get<Button>()->IsInteractable(); }));
+  world->Run(1);
+  Tap(On("HUD/TextMode/Body/Best/Replay"));
+  ASSERT_TRUE(Turbo()->IsReplay());
+  auto* view = Game()->GetBelow<slots::LineSlotView>();
+  bool wasTold = false;
+  ASSERT_TRUE(Until(
+      [&] {
+        wasTold |= view->ShowsTotal();
+        EXPECT_TRUE(Turbo()->IsReplay() || !view->ShowsTotal());
+        return !Turbo()->IsReplay() || HasFailure();
+      },
+      0.05f));
+  EXPECT_TRUE(wasTold);
+  EXPECT_TRUE(Turbo()->ReplayPossible(GameOf("brellow").number));
+  EXPECT_FALSE(Turbo()->ReplayPossible(GameOf("morrintal").number));
 }
 
 TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {

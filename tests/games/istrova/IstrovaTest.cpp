@@ -72,6 +72,13 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
   auto input = [&] { return table.game->DataStorage().Input().Int(); };
   table.world.Run(1, 0.05f);
   ASSERT_TRUE(choice->IsInteractable());
+  slots::ReplayData watched;  // it decides nothing for him
+  watched.Output = *Json::Parse(R"({"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7]})");
+  watched.BetAmount = 1;
+  ASSERT_TRUE(table.game->ReplayGame(watched));
+  EXPECT_FALSE(choice->IsInteractable());
+  ASSERT_TRUE(table.Rest()) << table.road;
+  ASSERT_TRUE(choice->IsInteractable());
   table.view->Host()->Child("Choice/Night")->Get<Button>()->Clicked.Raise();
   EXPECT_EQ(input(), 2);
   EXPECT_FALSE(choice->IsInteractable());
