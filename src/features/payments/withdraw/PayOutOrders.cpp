@@ -148,15 +148,13 @@ void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& bo
   }
   // The casino would refuse the new one only after the earlier ones are cancelled. So his balance is asked for first.
   api::Ask(Quietly(AccountRequests::GetProfile()), wait.During(this, [=, this](const ReqEvtArgs& answer) {
-    const Decimal most = now.Most();
-    const bool isEnough = answer.IsSuccessResponse() && amount <= most;
-    if (isEnough && paidOut == 0 && mayCancel && std::ranges::includes(replaces, ids))
-      return CancelForAnother(waiting, body);
     Stop();
     if (!answer.IsSuccessResponse()) return TellProblem("PayOutNotOrdered");
-    if (!isEnough) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(most)));
-    if (paidOut == 0) return AskToCancel(ids, now.waiting, body);
-    AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body, {}, false);
+    if (amount > now.Most()) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(now.Most())));
+    if (paidOut > 0)
+      return AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body, {}, false);
+    if (mayCancel && std::ranges::includes(replaces, ids)) return CancelForAnother(waiting, body);
+    AskToCancel(ids, now.waiting, body);
   }));
 }
 
