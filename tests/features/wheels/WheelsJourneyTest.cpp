@@ -164,10 +164,9 @@ TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
 // On a slow line he would see wheels without a number, and a button that can't be tapped.
 TEST_F(WheelsJourney, WhatHeWasGivenStandsThereBeforeHeLooks) {
   ASSERT_TRUE(ArrivesInLobby());
-  const char* confirm = "POST /api/v2/superWheel/confirmBonusBalance";
-  casino.Hold(confirm);
-  OpenPageAnyway(PageId::SuperWheel);
-  ASSERT_TRUE(Until([&] { return !casino.Seen(confirm).empty(); }));
+  casino.Hold("POST /api/v2/superWheel/confirmBonusBalance");
+  OpenPage(PageId::SuperWheel);
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").empty(); }));
   world->Run(2);
   EXPECT_FALSE(Sees("Centre/Fortune/Hub"));
   EXPECT_TRUE(At("LoadingContent/Loading")->IsActiveInTree());
