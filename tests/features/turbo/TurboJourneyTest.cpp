@@ -275,6 +275,9 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == 1 && Play()->Get<Button>()->IsInteractable(); }));
   std::string balance = casino.Balance();
 
+  int counted = 0;  // as a great win of his
+  Analytic::Sent.Subscribe(&*world, [&](const AnalyticEvent& event) { counted += event.name == "mq_bigwin"; });
+
   // A row of the text mode: the reels show it, and the rows come back.
   world->Run(1);
   Tap(On("HUD/TextMode/Body/Best/Replay"));
@@ -324,4 +327,5 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   EventBusController::Publish(shell::ReplayAskedEvent{"gone", "2999"});
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));
   EXPECT_FALSE(Turbo()->IsReplay());
+  EXPECT_EQ(counted, 0);
 }
