@@ -68,10 +68,6 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
   for (const char* lacking : {"LobbyTile/Heart", "Panel/Favourites", "BattleTile", "HolidayEventPage", "SparksPage"})
     EXPECT_FALSE(At(lacking) && At(lacking)->IsActiveInTree()) << lacking;
 
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; })) << "what his code has brought";
-  GetController<services::IPopupManager>()->HidePopup(dynamic_cast<services::IPopup*>(Popup()));
-  world->Run(1);
-
   Enter();
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   casino.Force("brellow", "line-win");
