@@ -43,6 +43,7 @@ struct SlotCasino : Component, QuietTransport {
   std::function<void()> refuse;
   std::function<void(Json& output)> change;  // of what plays bring
   std::string lacks;                         // they come without this key: "betAmount", "output/special/win"
+  std::string last;                          // what the last one has brought
 
   void Remove(Json& from, std::string_view path) {
     if (from.IsArray()) {
@@ -63,20 +64,22 @@ struct SlotCasino : Component, QuietTransport {
       const std::string record = games->LobbyRecord(game, player).Write();
       return World::Current().Later([=] { request->callback(api::ReqEvtArgs(request->route, 200, record)); });
     }
-    bool isPlay = request->subUrl.ends_with("/play");
+    const bool isPlay = request->subUrl.ends_with("/play"), recovers = request->subUrl.ends_with("/recover");
     if (isPlay && refuses) {
       refuse = [=] { request->callback(api::ReqEvtArgs(request->route, 400, "SOMETHING_NEW")); };
       return;
     }
-    if (request->subUrl.ends_with("/recover")) return;  // what became of a refused one: only his popup would tell
-    ++(isPlay ? plays : finishes);
+    if (!recovers) ++(isPlay ? plays : finishes);
     int status = 200;
     std::string body;
     try {
-      Json answer = isPlay ? games->Start(game, player, request->body) : games->Finish(game, player);
+      Json answer = isPlay     ? games->Start(game, player, request->body)
+                    : recovers ? games->Recover(game, player)
+                               : games->Finish(game, player);
       if (isPlay && change) change(answer.At("output"));
       if (isPlay && !lacks.empty()) Remove(answer, lacks);
-      body = answer.Write();
+      body = recovers ? last : answer.Write();
+      if (isPlay) last = body;
     } catch (const standin::Refusal& refusal) {
       status = refusal.status;
       body = refusal.what();
