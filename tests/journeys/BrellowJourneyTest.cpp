@@ -224,8 +224,8 @@ TEST_F(BrellowJourney, FreeSpinsThatWerePlayedElsewhereAreNoBets) {
   ASSERT_TRUE(Until([&] { return IsAtRest(); }, 0.05f)) << road;
   EXPECT_EQ(casino.Balance(), balance);
   EXPECT_EQ(play::BetGameProxy::FreeSpinsWaiting(Game()->Name()), 0);  // the next one is looked up if it is refused
-  world->Run(2);
-  Tap("FsSummary/Window/Buttons/Start", 1);
+  ASSERT_TRUE(Hears(Term("FreeSpinsPlayedElsewhere")));
+  AnswerPopup("Ok");
 
   casino.Force("brellow", "plain-free-spins");
   Tap(Play());
@@ -268,6 +268,8 @@ TEST_F(BrellowJourney, AFreeSpinThatWaitedTooLongIsNoBet) {
   const std::string balance = casino.Balance();
   const size_t plays = Plays();
   Tap(Play());
+  ASSERT_TRUE(Hears(Term("FreeSpinsPlayedElsewhere")));
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
   EXPECT_EQ(Plays(), plays);
   EXPECT_EQ(casino.Balance(), balance);

@@ -299,8 +299,9 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   ASSERT_TRUE(Open());
   for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20
   Tap("Plate/Spin/Play");
+  auto hearsOf = [this](size_t refusals) { return Wait([=, this] { return popups.shown.size() == refusals; }); };
+  ASSERT_TRUE(hearsOf(1));  // once the casino has said what he has
   EXPECT_EQ(Plays(), 0u);
-  ASSERT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
   std::string ten = services::MoneyText(10);  // what he has, and the bet that it does for
   EXPECT_TRUE(popups.Last().text.ends_with("You have " + ten + ", enough for a bet of " + ten + "."))
@@ -315,6 +316,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   for (play::Bet& one : prices) one.amount = one.amount * 2;
   panel->UpdateBets(prices, 2);
   Tap("Plate/Spin/Play");
+  ASSERT_TRUE(hearsOf(2));
   EXPECT_TRUE(popups.Last().text.ends_with("enough for a bet of " + services::MoneyText(5) + "."))
       << popups.Last().text;
   popups.HidePopup(&popups.Last());
@@ -334,6 +336,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
     held.BonusMoneyTotalBalance = Decimal(money.bonus);
     EXPECT_EQ(page->IsEnoughMoney(Decimal(money.bet)), money.enough) << money.bet;
   }
+  ASSERT_TRUE(hearsOf(3));
   popups.Press(0);
   EXPECT_EQ(Place(), PageId::Purchase);
 }
