@@ -19,13 +19,14 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     standin::Fault fault;
     std::optional<engine::Decimal> paid;
     std::string check = {};  // the word with which the casino at first refuses to say what became of it
+    bool isGone = false;     // and not here
   };
   const Case cases[] = {
       {"paid", {}, engine::Decimal(12.4)},
       {"refused", {.word = "SERVER_ERROR"}, {}},
       {"paid, but never told", {.status = 502, .lost = true}, engine::Decimal(12.4)},
       {"never reached the casino", {.status = 502}, {}},
-      {"paid earlier, refused now", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, engine::Decimal(12.4)},
+      {"paid on another device", {.word = "NOTHING_TO_WITHDRAW", .lost = true}, {}, {}, true},
       {"paid, but at first nobody can say so", {.status = 502, .lost = true}, engine::Decimal(12.4), "COME_BACK_LATER"},
   };
   for (Case each : cases) {
@@ -51,7 +52,7 @@ TEST(PiggyBank, BreaksWhenItsMoneyHasArrived) {
     }
     ASSERT_EQ(told.size(), 1u);
     EXPECT_EQ(told[0], each.paid);
-    EXPECT_EQ(piggy->IsFull(), !each.paid);
+    EXPECT_EQ(piggy->IsFull(), !each.paid && !each.isGone);
     EXPECT_EQ(player.casino.Seen(each.fault.route).size(), 1u);
   }
 }
