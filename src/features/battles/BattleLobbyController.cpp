@@ -181,7 +181,8 @@ void BattleLobbyController::Change(Request request, std::function<void(const Bid
 // The player looks for an opponent on the terms of a bid that is gone.
 void BattleLobbyController::SearchAnew() {
   const BidData& old = *cachedBidData;
-  CreateNewBid({old.GameType, old.Bet, old.Spins, old.ScoreStrategy, PairType::SEARCH_OPPONENT, old.Config.Stake()});
+  CreateNewBid(
+      {old.GameType, old.Bet, old.Spins, ScoreStrategyType::WIN_SUM, PairType::SEARCH_OPPONENT, old.Config.Stake()});
 }
 
 void BattleLobbyController::GoOn() {

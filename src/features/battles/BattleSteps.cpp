@@ -237,7 +237,8 @@ void BattleSteps::Replay(OpponentStep& next) {
 double BattleSteps::PartAwaited() const {
   const auto& last = steps.empty() ? std::nullopt : steps.back().record;
   if (!last || !last->MyStep || !last->OpponentStep.FinishedAt || steps.back().isCounted) return 0;
-  return (ServerNow() - last->OpponentStep.FinishedAt->ToUtc()).TotalSeconds() / std::max(1, battle.Config.MaxStepTime);
+  const int whole = battle.Config.MaxStepTime;
+  return whole > 0 ? (ServerNow() - last->OpponentStep.FinishedAt->ToUtc()).TotalSeconds() / whole : 0;
 }
 
 void BattleSteps::Hurry(double secondsWaited) {
@@ -445,7 +446,9 @@ void BattleSteps::StartClock(DateTime begin) {
 
 // The battle may be over, and a spin would be an ordinary bet then. So nothing is played until the casino has said that
 // it goes on: the phone may have slept for longer than the step lasted.
-bool BattleSteps::IsLate() const { return isClockOn && stepEnd <= ServerNow() && Time().real > goesOnUntil; }
+bool BattleSteps::IsLate() const {
+  return isClockOn && battle.Config.MaxStepTime > 0 && stepEnd <= ServerNow() && Time().real > goesOnUntil;
+}
 
 void BattleSteps::OnGoesOn() { goesOnUntil = Time().real + goesOnFor; }
 

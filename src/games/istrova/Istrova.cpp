@@ -16,6 +16,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/JackpotPicks.h"
 #include "slots/kit/round/LineSlotView.h"
+#include "slots/popups/WinWords.h"
 
 namespace games::istrova {
 using namespace slots;
@@ -374,7 +375,7 @@ void Clock::OnLanded() {
 
 Routine Clock::CoTell(std::string text, const char* sound, const char* term) {
   told->SetText(text);
-  what->SetTerm(term);
+  what->SetTerm(WinWord(View(), term));
   View()->PlaySound(sound);
   plate->Play("show");
   co_await Seconds(plate->Duration("show"));
