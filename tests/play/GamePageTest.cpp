@@ -190,7 +190,9 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   }
   for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20, which he doesn't have
   size_t played = Plays();
+  const size_t told = popups.shown.size();
   spinByThemselves();
+  ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
   popups.Press(1);
   EXPECT_TRUE(CanPlay());

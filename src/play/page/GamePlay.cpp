@@ -213,7 +213,10 @@ void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
   betView->ChangeButtonStateOnPlayMode(false);
   if (spinAmount > 0) betView->UpdateWin(0, 1, true);
   if (autoplayRounds >= 0 && IsLastGame()) {
-    if (IsEnoughMoney(wanted, [=, this] { PlayAfterAll(wanted); })) PlayGame(wanted);
+    auto play = [=, this] {
+      if (autoplayRounds >= 0) PlayAfterAll(wanted);  // he may have stopped them before the casino said what he has
+    };
+    if (IsEnoughMoney(wanted, play)) PlayGame(wanted);
     return;
   }
   if (betGame->IsPlaying()) return;

@@ -202,9 +202,11 @@ TEST_F(TurboJourney, ALongTextGameLosesNoBetWhateverHappens) {
     ASSERT_TRUE(PageIs(PageId::GameSelector)) << route;
     shell::OpenPageAnyway(GameOf("brellow").page);
     ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && (CanPlay() || Popup()); })) << route;
-    world->Run(1);
-    if (Popup()) Tap(Popup()->Host()->Child("Buttons/Ok"), 1);  // what was won meanwhile
-    ASSERT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); })) << route;
+    ASSERT_TRUE(Until([&] {  // he reads what was won meanwhile
+      Object* ok = Popup() ? Popup()->Host()->Child("Buttons/Ok") : nullptr;
+      if (IsInReach(ok)) Touch::Current().Tap(ok);
+      return CanPlay() && MoneyAgrees();
+    })) << route;
   }
 }
 
