@@ -62,7 +62,7 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
     return !core::IsDemo() && PageIs(PageId::GameSelector) && !GetController<shell::IGameLoader>()->IsActive();
   }));
   ASSERT_TRUE(Shows("BalanceBox/Label", "₦2,000"));
-  ASSERT_TRUE(Hears("10"));  // the wheels that his code has brought
+  ASSERT_TRUE(Hears("10"));        // the wheels that his code has brought
   Touch::Current().Tap({20, 20});  // beside it
   world->Run(1);
   for (const char* lacking : {"LobbyTile/Heart", "Panel/Favourites", "BattleTile", "HolidayEventPage", "SparksPage"})

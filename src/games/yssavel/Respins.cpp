@@ -112,6 +112,7 @@ void YssavelRespinGame::MoveAside(int boards) {
   bool isAside = boards > 0;
   if (isAside != home.empty()) return;
   static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
+  const float higher = PortraitLayout::IsShort() ? 30 : 62;  // short phones have the top panel above it
   for (size_t i = 0; i < above.size(); ++i) {
     RectTransform rect = isAside ? above[i]->Rect() : home[i];
     if (isAside) {
@@ -120,10 +121,10 @@ void YssavelRespinGame::MoveAside(int boards) {
         rect.position = beside[i];
         rect.scale = {0.9f, 0.9f};
       } else if (above[i] == sum->Host()) {
-        rect.position = {196, 408};  // on the jar
+        rect.position = {196, 346 + higher};  // on the jar
         rect.scale = {0.88f, 0.88f};
       } else {
-        rect.position.y += 62;
+        rect.position.y += higher;
       }
     }
     portrait->Add(above[i], rect, rect);
