@@ -92,15 +92,23 @@ class RoomyFeatures : public Component {
     if (features.empty()) return;
     std::vector<Text*> words;
     for (Object* one : features) words.push_back(one->NeedChild("Text")->Get<Text>());
-    texts.Write(words, 25);  // as in assets/slots/rules/Feature.json
-    float room = Host()->Parent()->Size().y - heading - taken;
-    float height = std::min(tallest, room / static_cast<float>(features.size()) - gap);
+    texts.Write(words, letters);
+    float room = Host()->Parent()->Size().y - heading - taken, wanted = tallest;
+    if (features.size() == 1) wanted = std::max(wanted, HeightFor(*words[0], features[0]->Size().x));
+    float height = std::min(wanted, room / static_cast<float>(features.size()) - gap);
     if (!stands) height = 0;
     if (std::exchange(given, height) == height) return;
     for (Object* feature : features) Shape(feature, height);
   }
 
  private:
+  // Of a card that has its picture above so many words.
+  static float HeightFor(const Text& words, float width) {
+    TextSettings settings = words.Settings();
+    settings.size = letters;
+    return part * tallest + TextLayout::Measure(words.GetText(), settings, (width - 2 * edge) / large).y * large +
+           3 * edge;
+  }
   static void Shape(Object* feature, float height) {
     auto* text = feature->NeedChild("Text")->Get<Text>();
     TextSettings settings = text->Settings();
@@ -117,7 +125,7 @@ class RoomyFeatures : public Component {
       words.size.y = (height - edge) / words.scale.y;
       return put(text->Host(), words);
     }
-    float picture = height * 0.45f;
+    float picture = std::min(height, tallest) * part;
     put(feature->Child("Icon"), {.anchorMin = {0.5f, 1},
                                  .anchorMax = {0.5f, 1},
                                  .pivot = {0.5f, 1},
@@ -133,6 +141,8 @@ class RoomyFeatures : public Component {
 
   AlikeTexts texts;
   static constexpr float heading = 76, gap = 24, edge = 24, large = 1.4f, lowest = 280, tallest = 480;
+  static constexpr float part = 0.45f;  // of the height, for the picture
+  static constexpr float letters = 25;  // as in assets/slots/rules/Feature.json
   float given = 0;
 };
 
