@@ -176,14 +176,14 @@ TEST_F(Start, ComesAnewEachDay) {
   static double now = 0;
   auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
   ASSERT_TRUE(Arrives());
+  int scenes = 0;
+  world->SceneLoaded.Subscribe(&*popups, [&](const std::string& name) { scenes += name == "LoadingScene"; });
   auto isAnew = [&](double hoursAway) {
-    Road();
     AppLifecycle::Shared().SetFocus(false);
     now += hoursAway * 3600;
     AppLifecycle::Shared().SetFocus(true);
     world->Run(1);
-    Until([&] { return Http::Shared().InFlight() == 0; });
-    return Road().find("POST /client-configuration/segmented\n") != std::string::npos;
+    return std::exchange(scenes, 0) > 0;
   };
   EXPECT_FALSE(isAnew(11.5));
   EXPECT_FALSE(isAnew(0.9));

@@ -1,8 +1,11 @@
-#include "core/Game.h"
-#include "engine/net/Http.h"
-#include "engine/ui/Text.h"
+#include "core/FocusManager.h"
+#include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
+#include "core/names/RemoteConfigParam.h"
+#include "features/battles/BattleJourney.h"
 #include "features/piggybank/PiggyBankController.h"
-#include "support/GameJourney.h"
+#include "models/LobbyModel.h"
+#include "play/BetGameProxy.h"
 
 using namespace core;
 
@@ -13,78 +16,143 @@ struct Outage {
   const char* name;
   standin::Fault answer;
 };
-const Outage outages[] = {
-    {"maintenance", {.word = "MAINTENANCE"}},
-    {"gateway", {.status = 502, .body = "<html>Bad gateway</html>"}},
-    {"forbidden", {.status = 403, .body = "Forbidden"}},
-    {"silence", {.line = standin::Reply::Sent::Dropped}},
-};
+void PrintTo(const Outage& outage, std::ostream* out) { *out << outage.name; }
 
-struct OutageJourney : GameJourney {
-  std::string read;  // all that he reads meanwhile
-  std::string shown;
-  void Look() {
-    std::string now;
-    for (const auto* text : Popup() ? Popup()->Host()->GetAllBelow<engine::Text>() : std::vector<engine::Text*>())
-      now += text->GetText() + " | ";
-    if (now != shown && !now.empty()) read += std::to_string(int(world->time.real)) + ": " + now + "\n";
-    shown = now;
+struct OutageJourney : BattleJourney, testing::WithParamInterface<Outage> {
+  double (*usual)() = std::exchange(FocusManager::Clock, [] { return Time().real; });
+  std::string read;  // what popups say meanwhile
+  ~OutageJourney() override { FocusManager::Clock = usual; }
+
+  void Listen() {
+    for (const auto* text : Popup() ? Popup()->Host()->GetAllBelow<Text>() : std::vector<Text*>())
+      if (read.find(text->GetText()) == read.npos) read += text->GetText() + "\n";
   }
   void Pass(float seconds) {
     for (float passed = 0; passed < seconds; passed += 0.25f) {
       world->Step(0.25f);
-      Look();
+      Listen();
     }
   }
-  size_t Count() const { return casino.Seen("* *").size(); }
+  void BreakDown() {
+    standin::Fault fault = GetParam().answer;
+    fault.times = -1;
+    casino.Break(fault);
+    WaitForTheEnd();
+  }
+  void WaitForTheEnd() {
+    const size_t before = Count("*");
+    for (int minutes = 0; minutes < 10; ++minutes) {
+      Pass(60);
+      GetController<FocusManager>()->OnAction();  // he is there, and waits
+    }
+    EXPECT_LT(Count("*") - before, 200u);
+    casino.Heal();
+    const size_t now = Count("*");
+    Pass(1);
+    EXPECT_LT(Count("*") - now, 12u) << "it is met by a pile of questions";
+    EXPECT_FALSE(IsDemo());
+    EXPECT_EQ(read.find(Term("SessionEnded")), read.npos);
+  }
+  // Closes what he has read, or lets it be repeated, until it has happened.
+  bool GoesOn(const std::function<bool()>& until, const std::function<void()>& wish = {}) {
+    return Until([&] {
+      Listen();
+      if (Object* ok = Popup() ? Popup()->Host()->Child("Buttons/Ok") : nullptr) {
+        if (IsInReach(ok)) Touch::Current().Tap(ok);
+      } else if (wish) {
+        wish();
+      }
+      return until();
+    });
+  }
 };
 
 }  // namespace
 
-TEST_F(OutageJourney, Explore) {
-  for (const Outage& one : outages) {
-    for (const char* place : {"lobby", "freespins", "cashier", "withdraw", "order"}) {
-      std::string p = place;
-      ASSERT_TRUE(ArrivesInLobby());
-      world->Run(2);
-      if (p == "freespins") {
-        shell::OpenPageAnyway(GameOf("brellow").page);
-        ASSERT_TRUE(Until([&] { return CanPlay(); }));
-        casino.Force("brellow", "free-spins");
-        Tap(Play());
-        world->Run(8);
-      }
-      if (p == "cashier") shell::OpenPageAnyway(PageId::Purchase);
-      if (p == "withdraw") shell::OpenPageAnyway(PageId::Withdraw);
-      world->Run(3);
-      read = shown = "";
-      standin::Fault fault = one.answer;
-      fault.route = "*";
-      fault.times = -1;
-      casino.Break(fault);
-      if (p == "order")
-        GetController<features::piggybank::PiggyBankController>()->BreakPiggyTransaction([](const auto&) {});
-      auto calls = [&] {
-        std::map<std::string, int> n;
-        for (const char* m : {"GET", "POST"})
-          for (auto& c : casino.Seen(std::string(m) + " *")) n[c.path]++;
-        return n;
-      };
-      size_t before = casino.Seen("*").size();
-      Pass(600);
-      size_t during = casino.Seen("*").size();
-      casino.Heal();
-      world->Run(0.5f);
-      size_t at = casino.Seen("*").size();
-      Pass(60);
-      size_t after = casino.Seen("*").size();
-      std::printf("==== %s / %s: during %zu, at once %zu, in a minute %zu; demo %d page %s popup %d\n%s", one.name,
-                  place, during - before, at - during, after - at, IsDemo(),
-                  engine::NameOf(GetController<shell::IPageNavigator>()->CurrentPageId()).c_str(), Popup() != nullptr,
-                  read.c_str());
-      std::fflush(stdout);
-      world->LoadScene("LoadingScene");
-      Until([&] { return world->SceneName() == "LoadingScene"; });
-    }
-  }
+// What he reads is true, and everything goes on without a new start.
+TEST_P(OutageJourney, TakesNothingFromWhoWaits) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(3);
+  BreakDown();
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  EXPECT_EQ(read, "") << "he has asked for nothing";
+
+  OpenPage(PageId::Purchase);
+  ASSERT_TRUE(Until([&] { return Sees("Content/Method"); }));
+  BreakDown();
+  EXPECT_TRUE(GoesOn([&] { return PageIs(PageId::Purchase) && Sees("Content/Method"); }));
+  EXPECT_TRUE(MoneyAgrees());
+}
+
+TEST_P(OutageJourney, TakesNoFreeSpins) {
+  ASSERT_TRUE(ArrivesInLobby());
+  const PageId page = GameOf("brellow").page;
+  OpenPage(page);
+  ASSERT_TRUE(Until([&] { return CanTap("HUD/Plate/Spin/Play"); }));
+  casino.Force("brellow", "free-spins");
+  Tap("HUD/Plate/Spin/Play");
+  auto left = [] { return play::BetGameProxy::FreeSpinsWaiting(GameOf("brellow").number); };
+  ASSERT_TRUE(GoesOn([&] { return left() > 0 && Count("POST /api/v2/brellow/play") > 1; }));
+  BreakDown();
+  EXPECT_GT(left(), 0);
+  EXPECT_TRUE(GoesOn([&] { return left() == 0 && CanTap("HUD/Plate/Spin/Play") && MoneyAgrees(); },
+                     [&] {
+                       Object* play = At("HUD/Plate/Spin/Play");
+                       if (PageIs(PageId::GameSelector)) OpenPage(page);
+                       else if (left() > 0 && CanTap("HUD/Plate/Spin/Play") && IsInReach(play))
+                         Touch::Current().Tap(play);
+                     }))
+      << read;
+  for (const auto& call : casino.Seen("POST /api/v2/brellow/play"))
+    EXPECT_EQ((*Json::Parse(call.body))["bet"].Text(), "1");
+}
+
+TEST_P(OutageJourney, LeavesNoOrderUntold) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto* piggy = GetController<features::piggybank::PiggyBankController>();
+  ASSERT_TRUE(Until([&] { return piggy->Data().Balance > 0; }));
+  world->Run(3);
+  const char* route = "POST /api/v2/piggy-bank/withdraw";
+  casino.Break({.route = route, .status = 502, .lost = true});  // it is paid, and nobody says so
+  standin::Fault fault = GetParam().answer;
+  fault.times = -1;
+  casino.Break(fault);
+  std::optional<Decimal> paid;
+  piggy->BreakPiggyTransaction([&](const std::optional<Decimal>& sum) { paid = sum.value_or(0); });
+  WaitForTheEnd();
+  EXPECT_TRUE(GoesOn([&] { return paid && MoneyAgrees(); })) << read;
+  EXPECT_EQ(paid, Decimal::Parse("12.40")) << read;
+  EXPECT_EQ(Count(route), 1u);
+}
+
+TEST_P(OutageJourney, LosesNoBattle) {
+  BeginBattle();
+  BreakDown();
+  EXPECT_TRUE(GoesOn([&] { return IsOver(); },
+                     [&] {
+                       Object* play = At("BattleHud/Plate/Spin/Play");
+                       if (play && IsInReach(play)) Touch::Current().Tap(play);
+                     }))
+      << read;
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, OutageJourney,
+                         testing::Values(Outage{"Maintenance", {.word = "MAINTENANCE"}},
+                                         Outage{"AGateway", {.status = 502, .body = "<html>Bad gateway</html>"}},
+                                         Outage{"AWall", {.status = 403, .body = "Forbidden"}},
+                                         Outage{"TheLine", {.line = standin::Reply::Sent::Dropped}}),
+                         [](const auto& one) { return std::string(one.param.name); });
+
+// Whatever a start didn't get is asked for until it comes.
+TEST(OutageAtTheStart, IsMadeUpFor) {
+  struct Member : Journey {
+    void TestBody() override {}
+  } his;
+  his.casino.Break({.route = "GET /api/v2/lobby", .times = 3, .word = "DB_ERROR"});
+  his.casino.Break({.route = "POST /api/v2/config", .times = 3, .status = 502});
+  ASSERT_TRUE(his.ArrivesInLobby());
+  EXPECT_TRUE(his.Until([&] {
+    return models::GetModel<models::LobbyModel>()->HasGames() &&
+           Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool();
+  }));
 }
