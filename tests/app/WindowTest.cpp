@@ -6,6 +6,7 @@
 
 #include "app/Window.h"
 #include "engine/base/Home.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Target.h"
 #include "engine/scene/Template.h"
@@ -125,6 +126,30 @@ TEST(Window, DrawsForWhatShows) {
   EXPECT_EQ(frame(), std::pair(1, false));
   ball->SetPosition({70, 0});
   EXPECT_EQ(frame(), std::pair(1, true));
+}
+
+// Events that still wait are sent with the last frame.
+TEST(Window, HasALastFrameAlsoWhenItIsClosedWhileMinimised) {
+  struct Last : Component {
+    bool wasSeen = false;
+    void OnLateFrame() override { wasSeen |= AppLifecycle::Shared().IsQuitting(); }
+  };
+  World world;
+  app::Window window({320, 200});
+  auto* last = Object::New("Last", nullptr)->Add<Last>();
+  auto push = [](Uint32 type, Uint8 what = 0) {
+    SDL_Event event{};
+    event.type = type;
+    event.window.event = what;
+    SDL_PushEvent(&event);
+  };
+  push(SDL_WINDOWEVENT, SDL_WINDOWEVENT_MINIMIZED);
+  window.Run(0.3);
+  push(SDL_QUIT);
+  window.Run(5);
+  EXPECT_TRUE(last->wasSeen);
+  AppLifecycle::Shared().SetPaused(false);
+  AppLifecycle::Shared().Begin();
 }
 
 // Only what differs is drawn anew: the screen looks as if all of it were.
