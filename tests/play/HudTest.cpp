@@ -6,6 +6,8 @@
 #include "play/hud/HUDController.h"
 #include "play/page/ProxyPage.h"
 #include "play/panel/BetView.h"
+#include "play/panel/SettingInGamePopup.h"
+#include "services/audio/AudioManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
 #include "support/FakePlayer.h"
@@ -94,4 +96,24 @@ TEST(ProxyPage, StandsInForAPageThatIsLoaded) {
   world.Run(0.1f);
   EXPECT_EQ(pages.went, "GameSelector ");
   RemoveAssetFolder(ProjectHome() / "tests/assets/plaingame");
+}
+
+// The loudspeaker in the menu silences everything and leaves both switches where they are.
+TEST(SettingInGamePopup, ATapIsHeardOnlyInWhatItSwitches) {
+  World world;
+  auto* audio = Template("shell/Sounds").Build(nullptr)->GetBelow<services::AudioManager>();
+  world.Step(0.1f);
+  audio->MuteUnmuteAllMusic(false);
+  audio->MuteUnmuteSounds(true);
+  auto* settings = Template::FromJson(*Json::Parse(R"({
+    "components": [{"is": "SettingInGamePopup", "toggleMusic": "Music", "toggleSoundEffects": "Effects"}],
+    "children": [{"name": "Music", "components": [{"is": "Toggle"}]}, {"name": "Effects", "components": [{"is": "Toggle"}]}]})"))
+                       .Build<SettingInGamePopup>(nullptr);
+  settings->Init(nullptr);
+  auto switchOn = [&](const char* name) { settings->Host()->Child(name)->Need<Toggle>()->SetOn(true); };
+  switchOn("Effects");
+  EXPECT_FALSE(audio->IsMute() || audio->IsMuteSoundEffects());
+  EXPECT_TRUE(audio->IsMuteMusic());
+  switchOn("Music");
+  EXPECT_FALSE(audio->IsMuteMusic());
 }
