@@ -21,6 +21,7 @@
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/panel/UntilUncovered.h"
+#include "play/records/Bet.h"
 #include "play/records/SameBet.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
@@ -147,11 +148,11 @@ std::string GamePlay::WhatHeHas() const {
 
 void GamePlay::TellNotEnoughMoney(Decimal wanted) {
   // What costs anything else than his bet is a bonus: no other bet would do for it.
-  const auto& bets = betView->GetBets();
-  const size_t own = static_cast<size_t>(betView->CurrentBetIndex());
-  const std::string what = own < bets.size() && !IsSameBet(bets[own].amount, wanted)
-                               ? Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()))
-                               : Term("GamePagePU4") + "\n" + WhatHeHas();
+  Bet price = Default<Bet>();
+  price.amount = wanted;
+  const std::string what = IsSameBet(betView->ShownBet(price), betView->Bet())
+                               ? Term("GamePagePU4") + "\n" + WhatHeHas()
+                               : Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()));
   EndAutoPlay();
   Unlock();  // this also forgets a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
