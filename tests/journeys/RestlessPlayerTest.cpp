@@ -185,9 +185,13 @@ struct RestlessPlayer : Journey {
     auto* panel = game ? game->GetBelow<play::BetView>() : nullptr;
     return panel && panel->BetType() == play::BetType::Default ? panel : nullptr;
   }
-  void LetPlay() {  // a number of them, once the choice is open
-    for (const char* path : {"Plate/Auto/Options/Row/Some", "Plate/Auto"})
-      if (Object* way = Panel() ? Panel()->Host()->Child(path) : nullptr; IsInReach(way)) return Press(way);
+  void LetPlay() {
+    for (const char* path : {"Plate/Auto", "Plate/Auto/Options/Row/Some"}) {
+      Object* way = Panel() && !Panel()->HasAutomaticSpins() ? Panel()->Host()->Child(path) : nullptr;
+      if (!IsInReach(way)) return;
+      Press(way);
+      Breathe(0.5f);
+    }
   }
   // He stops them by any of the signs or by the key, or leaves the client. The spin that turns may end; nothing else is bet.
   void Stop() {
