@@ -188,6 +188,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("ResetCode/Code/Line", casino.SentCode());
   Tap("ResetCode/End/Continue");
   ASSERT_TRUE(IsOn("Email"));
+  EXPECT_TRUE(IsShown(At("Email/Hint")));  // says that it counts now
   Write("Email/Secret/Line", "short1and2");
   Tap("Email/End/Continue");
   ASSERT_TRUE(IsIn());
