@@ -194,3 +194,14 @@ TEST(House, GivesBackWhatWasStakedInABattleThatItWasClosedIn) {
   EXPECT_EQ(past.Size(), 1u);
   EXPECT_TRUE(past[0]["winUserId"].IsNull());
 }
+
+// Clients of the other market have no settings that would let them ask later, and know no sparks.
+TEST(House, SellsAtOnceAndGivesCrystalsForSparksWhereClientsHaveNoSettings) {
+  Casino casino({.demo = false, .scene = "nigeria"});
+  Visitor he(casino);
+  he.Enter();
+  EXPECT_TRUE(he.Post("/api/v2/products/21/purchase", R"({"pickUpPointId": 1})")["success"].Bool());
+  const Visitor::Answer code = he.Post("/api/v2/promocode/apply", R"("WHALE")");
+  EXPECT_EQ(code["userPromoCode"]["bonuses"].Size(), 7u) << code.body;
+  EXPECT_EQ(code.body.find("SPARK"), std::string::npos);
+}
