@@ -7,11 +7,13 @@
 #include "core/FocusManager.h"
 #include "core/IPlayer.h"
 #include "core/Underway.h"
+#include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 
@@ -38,11 +40,17 @@ void UserDataRefresher::OnBack(float away) {
 
 // Not before he has read what stands there, and not once he has begun something.
 Routine UserDataRefresher::BeginAnew() {
+  auto page = [] {
+    auto* navigator = GetController<IPageNavigator>();
+    return navigator ? navigator->CurrentPageId() : PageId::None;
+  };
+  const PageId before = page();
   co_await Until([] {
     auto* popups = GetController<services::IPopupManager>();
     return !api::IsOrderUnderway() && !(popups && popups->CurrentPopup());
   });
-  if (!IsAnythingUnderway() && Network::reachable) api::Restart();
+  co_await NextFrame();  // a popup's button may lead him on
+  if (!IsAnythingUnderway() && page() == before && Network::reachable) api::Restart();
 }
 
 void UserDataRefresher::RefreshUserData() {

@@ -311,6 +311,42 @@ TEST_F(SignInJourney, ALinkIsFollowedByWhoSignsInForIt) {
   EXPECT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
 }
 
+// The lottery is open or not as the casino's settings say, and those are another player's now.
+TEST_F(SignInJourney, ALinkWaitsForWhatItsPageGoesBy) {
+  OpenSignIn();
+  Phone::Current().MessageReceived.Raise({"", "casino", {{"target", "JACKPOT_CODES"}}, {}});
+  ASSERT_TRUE(IsOn("Phone"));
+  world->Run(1);
+  AskForCode("291234567");
+  casino.Hold("POST /api/v2/config");
+  Write("Code/Digits/Boxes/Line", casino.SentCode());
+  ASSERT_TRUE(IsIn());
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::JackPot); }));
+}
+
+// Without a key store each start would find him signed out. He reads why, once.
+TEST_F(SignInJourney, AComputerThatForgetsHimSaysSo) {
+  OpenSignIn();
+  setenv("MARQUELL_SECRETS", "", 1);
+  for (bool isFirst : {true, false}) {
+    AskForCode("291234567");
+    Write("Code/Digits/Boxes/Line", casino.SentCode());
+    ASSERT_TRUE(IsIn());
+    if (isFirst) {
+      EXPECT_TRUE(Hears(Term("SignInNotKept")));
+      AnswerPopup("Ok");
+      SignOut();
+      Tap("DemoPanel/Login");
+      ASSERT_TRUE(IsOn("Phone"));
+    } else {
+      world->Run(4);
+      EXPECT_FALSE(Popup());
+    }
+  }
+  setenv("MARQUELL_SECRETS", "memory", 1);
+}
+
 // His password was changed on another phone, and the casino says so while it still owes him other answers.
 TEST(SignedOutJourney, ReadsWhyAsAGuest) {
   struct Member : Journey {
