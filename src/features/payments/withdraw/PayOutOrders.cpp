@@ -112,15 +112,16 @@ void PayOutOrders::Order(const Json& body) { Check(body, replaced, false); }
 
 // Nothing of his money moves by what may be old. So the terms are asked for first, and then his books: they show whether
 // an earlier withdrawal still waits, and later tell an order whose answer got lost from those before it.
-void PayOutOrders::Check(const Json& body, const Ids& replaces, bool mayCancel) {
+void PayOutOrders::Check(const Json& body, const Ids& replaces, bool mayCancel, bool hasReadTerms) {
   if (cover->IsShown() || question) return;
   if (withdrawals->start.IsUnderway()) return TellProblem("PayOutOneAtATime");
   Wait(Step::ReadingBooks);
   withdrawals->Prepare(body);
   RenewMethods(wait.During(this, [=, this, known = TermsOf(body)] {
     const std::string terms = TermsOf(body);
-    if (terms != known && !terms.empty())
-      return AskFirst(Format(Term("PayOutNewTerms"), terms), body, replaces, mayCancel);
+    if (terms != known && !terms.empty() && !hasReadTerms)
+      return AskFirst(Format(Term("PayOutNewTerms"), terms), body,
+                      [=, this] { Check(body, replaces, mayCancel, true); });
     withdrawals->LoadTransactions(0, wait.During(this, [=, this](const PayOutTransactionListData* books) {
       if (books) return OnBooks(body, *books, replaces, mayCancel);
       Stop();
@@ -152,7 +153,8 @@ void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& bo
     if (!answer.IsSuccessResponse()) return TellProblem("PayOutNotOrdered");
     if (amount > now.Most()) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(now.Most())));
     if (paidOut > 0)
-      return AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body, {}, false);
+      return AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body,
+                      [=, this] { Check(body, {}, false); });
     if (mayCancel && std::ranges::includes(replaces, ids)) return CancelForAnother(waiting, body);
     AskToCancel(ids, now.waiting, body);
   }));
@@ -164,13 +166,13 @@ void PayOutOrders::Stop() {
 }
 
 // Something has changed since he chose the amount: he decides whether it is ordered all the same.
-void PayOutOrders::AskFirst(const std::string& text, const Json& body, const Ids& replaces, bool mayCancel) {
+void PayOutOrders::AskFirst(const std::string& text, const Json& body, std::function<void()> yes) {
   Stop();
   IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayOutNewTerms", {"Withdraw6"}, PopupButton{"Cancel"});
   if (!popup) return;
   popup->UpdateMainText(text);
   popup->UpdateButtonText(0, Format(Term("PayOutWithdrawSum"), MoneyText(ReadValue<Decimal>(body["amount"]))));
-  Ask(popup, [=, this] { Check(body, replaces, mayCancel); });
+  Ask(popup, std::move(yes));
 }
 
 void PayOutOrders::AskToCancel(const Ids& waiting, const Decimal& sum, const Json& body) {

@@ -41,9 +41,9 @@ class PayOutOrders : public Owner {
   void OnTooLate();
   // `replaces` are withdrawals that he wants this one in place of. `mayCancel`: he has agreed to cancel them.
   using Ids = std::set<long long>;
-  void Check(const Json& body, const Ids& replaces, bool mayCancel);
+  void Check(const Json& body, const Ids& replaces, bool mayCancel, bool hasReadTerms = false);
   void OnBooks(const Json& body, const PayOutTransactionListData& books, const Ids& replaces, bool mayCancel);
-  void AskFirst(const std::string& text, const Json& body, const Ids& replaces, bool mayCancel);
+  void AskFirst(const std::string& text, const Json& body, std::function<void()> yes);
   void AskToCancel(const Ids& waiting, const Decimal& sum, const Json& body);
   void Stop();  // nothing is ordered
   void CancelForAnother(const std::vector<PayOutTransactionData>& waiting, const Json& body);
