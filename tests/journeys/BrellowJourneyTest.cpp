@@ -6,6 +6,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
+#include "services/audio/AudioManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
@@ -408,6 +409,40 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 11; }));
   EXPECT_FALSE(Popup());
+}
+
+// His bet is higher than the play money that he has left: he stays where he can choose another, or signs in over the game.
+TEST_F(DemoJourney, WhoCannotPayHisBetStaysInHisGame) {
+  Open();
+  for (const char* button : {"Close", "Ok"}) {
+    casino.Break({.route = "POST /api/v2/brellow/play", .word = "MONEY_NOT_ENOUGH"});
+    Tap(Play());
+    ASSERT_TRUE(Hears(Localization::Instance().GetTranslation("NotEnoughForGuest")));
+    AnswerPopup(button);
+    EXPECT_TRUE(PageIs(core::GameOf("brellow").page));
+    if (button == std::string_view("Ok")) {
+      EXPECT_EQ(Title(), "Sign in or join");
+      Tap("Row/BackButton");
+    }
+    ASSERT_TRUE(Until([&] { return CanPlay(); })) << button;
+  }
+  Tap(Play());
+  EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+}
+
+TEST_F(BrellowJourney, ItsMusicEndsWithIt) {
+  Open();
+  auto* music = core::GetController<services::AudioManager>()->GetMusicSourceController();
+  auto hears = [&] { return music->IsPlaying() ? music->GetTrack().Name() : ""; };
+  const std::string own = hears();
+  EXPECT_NE(own, "");
+  for (auto [page, heard] :
+       {std::pair(PageId::Setting, false), {PageId::GameSelector, true}, {PageId::Setting, true}}) {
+    shell::OpenPageAnyway(page);
+    world->Run(1, 1.0f / 30);
+    EXPECT_EQ(hears() != "", heard) << NameOf(page);
+    EXPECT_NE(hears(), own);
+  }
 }
 
 TEST_F(BrellowJourney, WhoeverGrowsTiredOfWaitingMayLeave) {

@@ -58,6 +58,22 @@ TEST_F(PlayersLobby, AHeldTileIsAFavouriteAndStaysClosed) {
   EXPECT_TRUE(At("Filtered/Nothing"));
   Tap("Panel/All");
   EXPECT_TRUE(At("LobbyTile/Hit"));
+
+  casino.Break({.route = "POST /api/v2/lobby/*/favourite", .word = "SERVER_ERROR"});
+  favorites->AddItem(GameOf("vessomar").page);
+  EXPECT_TRUE(Until([&] { return !favorites->IsFavoriteTile(GameOf("vessomar").page); }))
+      << "the casino has refused it";
+}
+
+TEST_F(PlayersLobby, ARandomGameShowsThatItIsOnItsWay) {
+  casino.Hold("GET /api/v2/lobby/random/select");
+  auto* tile = The<LobbyRandomGameManager>()->panel.Get();
+  ASSERT_TRUE(tile);
+  tile->OnSpinClick();
+  world->Run(1, 1.0f / 30);
+  EXPECT_TRUE(At("Window/Waiting"));
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return !At("Window/Waiting"); }));
 }
 
 // In Zarvel the balls still fall when a play is settled: the heart explains itself on the cleared table.

@@ -338,9 +338,9 @@ void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
 void LobbyGamePanelController::StopMusicOfLeft() {
   auto* audio = GetController<AudioManager>();
   auto* music = audio ? audio->GetMusicSourceController() : nullptr;
-  if (music && music->GetAudioTrack() &&
-      !music->GetAudioTrack()->nameId.starts_with(CountryContainer::Current().lobbyMusic))
-    music->StopSound();
+  if (!music || !music->GetAudioTrack()) return;
+  const std::string &playing = music->GetAudioTrack()->nameId, &lobbys = CountryContainer::Current().lobbyMusic;
+  if (!playing.starts_with(lobbys) && !lobbys.starts_with(playing)) music->StopSound();  // it has variants
 }
 
 Routine LobbyGamePanelController::HideLoaderWhenLoaded() {

@@ -90,6 +90,7 @@ void PromoCampaignsSubPage::Deactivate() {
 // ---- the list
 
 void PromoCampaignsSubPage::Ask() {
+  if (campaigns.IsUnderway()) return;  // a slow answer serves, too
   if (auto* controller = GetController<PromoCampaignsController>()) controller->UpdateBonusBalances();
   Request request = Quietly(CampaignRequests::GetAllCampaigns());  // the page says itself that it failed
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
