@@ -3,6 +3,7 @@
 #include "engine/base/Text.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
+#include "features/contests/ContestController.h"
 #include "features/contests/ContestLooks.h"
 #include "features/contests/ContestRootPage.h"
 #include "features/contests/ContestWidget.h"
@@ -126,6 +127,29 @@ TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
   size_t asked = casino.Seen(details).size() + 2;  // how it ended, until an answer comes
   world->Run(25);
   EXPECT_EQ(casino.Seen(details).size(), asked);
+  itIs(engine::DateTime::UtcNow());
+}
+
+// The casino's answer is kept for half a minute, and names the one that has ended until then.
+TEST_F(ContestsJourney, TheLobbyShowsTheNextOneOnceOneHasEnded) {
+  const engine::DateTime end = engine::DateTime::UtcNow().AddSeconds(600);
+  auto itIs = [](engine::DateTime time) { core::SyncServerTime("Fri, " + time.Text("dd MMM yyyy HH:mm:ss") + " GMT"); };
+  auto runs = [&](const char* name, engine::DateTime until) {
+    casino.Answer("POST /api/v2/lobby/contest", engine::Json::Object({{"title", name},
+                                                                      {"date_start", "1700000000000"},
+                                                                      {"date_end", std::to_string(until.ToUnixMs())}}));
+  };
+  auto shows = [&](const char* name) {  // its tile may stand behind the edge of the screen
+    return std::ranges::any_of(At("LobbyPage")->GetAllBelow<engine::Text>(),
+                               [&](auto* text) { return text->GetText() == name; });
+  };
+  runs("First", end);
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return shows("First"); }));
+  runs("Second", end.AddSeconds(600));
+  itIs(end.AddSeconds(1));
+  core::GetController<ContestController>()->GetNearestContest();  // as its countdown does in sight
+  EXPECT_TRUE(Until([&] { return shows("Second"); }));
   itIs(engine::DateTime::UtcNow());
 }
 
