@@ -317,6 +317,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   auto prices = panel->GetBets();
   for (play::Bet& one : prices) one.amount = one.amount * 2;
   panel->UpdateBets(prices, 2);
+  panel->UpdateBetShow(true);
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(hearsOf(2));
   EXPECT_TRUE(popups.Last().text.ends_with("enough for a bet of " + services::MoneyText(5) + "."))
