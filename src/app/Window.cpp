@@ -28,6 +28,12 @@ constexpr auto softFor = std::chrono::milliseconds(500);      // to soften what 
 constexpr double frameAtRest = 3 * frame;
 constexpr int afterMoves = 2, afterTouch = 30;
 
+// A letter that isn't Latin goes by its key's place: Ctrl+V also pastes where Russian is written.
+std::string NameOf(const SDL_Keysym& key) {
+  const char* name = SDL_GetKeyName(key.sym);
+  return static_cast<unsigned char>(*name) < 128 ? name : SDL_GetScancodeName(key.scancode);
+}
+
 uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.0, seconds * 1000)); }
 
 }  // namespace
@@ -181,10 +187,10 @@ void Window::TakeInput(const SDL_Event& event) {
     case SDL_FINGERUP:
       return TakeFinger(event.type, event.tfinger);
     case SDL_KEYDOWN:
-      return touch.KeyDown({SDL_GetKeyName(event.key.keysym.sym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
+      return touch.KeyDown({NameOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
                             (event.key.keysym.mod & KMOD_CTRL) != 0});
     case SDL_KEYUP:
-      return touch.KeyUp(SDL_GetKeyName(event.key.keysym.sym));
+      return touch.KeyUp(NameOf(event.key.keysym));
     case SDL_TEXTINPUT:
       return touch.Type(event.text.text);
   }

@@ -58,6 +58,18 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
 }
 
+// Ctrl+V by its place, where Russian is written.
+TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
+  World world;
+  app::Window window({1280, 720});
+  SDL_Event event{};
+  event.type = SDL_KEYDOWN;
+  event.key.keysym = {SDL_SCANCODE_V, 0x43C, KMOD_LCTRL, 0};
+  SDL_PushEvent(&event);
+  window.Frames(1);
+  EXPECT_TRUE(Touch::Current().WasKeyPressed("V"));
+}
+
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
 // takes no tap.
 TEST(Window, TapsWaitForWhatOpened) {

@@ -276,7 +276,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
     else if (Chance(10)) Enrich();
     else if (Chance(5)) casino.ExpireTokens();
     else if (!IsDemo() && Chance(15)) Tempt();
-    else if (Chance(10)) LetPlay();
+    else if (Panel() && Chance(25)) LetPlay();
     else if (Panel() && Panel()->HasAutomaticSpins() && Chance(30)) Stop();
     else if (Object* way = Tempting(); way && Chance(25)) Press(way);
     else if (Object* play = Play(); play && Chance(20)) Press(play);
