@@ -71,14 +71,14 @@ TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
 }
 
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
-// takes no tap.
+// takes no tap, and the moment in which it settles begins only when he sees it.
 TEST(Window, TapsWaitForWhatOpened) {
   World world;
   app::Window window({1280, 720});
   window.hasPlayer = true;
   Object* screen = Template::FromJson(*Json::Parse(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Rules", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}]},
-    {"name": "Offer", "rect": {"stretch": [0, 0, 0, 360]}, "components": [{"is": "Canvas", "enabled": false}], "children": [
+    {"name": "Offer", "rect": {"stretch": [0, 0, 0, 360]}, "components": [{"is": "Canvas", "enabled": false}, {"is": "Settling"}], "children": [
       {"name": "Buy", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "Button"}]}]}]})"))
                        .Build(nullptr);
   std::string taken;
@@ -100,10 +100,13 @@ TEST(Window, TapsWaitForWhatOpened) {
   window.Frames(1);
   ASSERT_EQ(window.drawn, before);
   EXPECT_EQ(tap(offered), "");
+  world.Step(0.5f);
   for (int i = 0; i < 6000 && window.drawn == before; ++i) {
     std::this_thread::sleep_for(std::chrono::milliseconds(10));
     window.Frames(1);
   }
+  EXPECT_EQ(tap(offered), "");
+  window.Frames(30);
   EXPECT_EQ(tap(offered), "Offer/Buy");
   EXPECT_EQ(tap(below), "Rules");
 }

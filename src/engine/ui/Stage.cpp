@@ -237,7 +237,8 @@ void Stage::Draw(Painter& painter) {
 }
 
 double Stage::FirstSeen(double since) const {
-  if (since < behindFrom || (!isBehind && since > behindTo)) return since;
+  constexpr double frame = 0.1;  // the longest: what came after a drawing is met by the next one
+  if (since < behindFrom - frame || (!isBehind && since > behindTo)) return since;
   return isBehind ? Time().real : behindTo;
 }
 
