@@ -23,6 +23,14 @@ TEST(Files, AFailedWriteLeavesTheOldFileWhole) {
   EXPECT_EQ(std::distance(begin(all), end(all)), 1) << "a part was left behind";
 }
 
+TEST(Files, ThePlayersFolderHasOneClient) {
+  auto isTaken = [] { return std::system(("flock -n '" + UserFolder().string() + "' true").c_str()) != 0; };
+  std::filesystem::create_directories(UserFolder());
+  EXPECT_FALSE(isTaken());
+  EXPECT_TRUE(OwnUserFolder(0));
+  EXPECT_TRUE(isTaken());
+}
+
 TEST(Preferences, LastAfterASaveOnly) {
   auto file = UserFolder() / "prefs.json";
   {
