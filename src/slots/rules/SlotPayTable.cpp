@@ -11,7 +11,8 @@
 namespace slots {
 namespace {
 const Component::Known<SlotPayTable> known;
-}
+constexpr Color lightPlate{1, 0.82f, 0.37f, 0.25f};  // the cards of a smaller game's symbols
+}  // namespace
 
 void SlotPayTable::OnCreate() {
   presenter = GetInParents<RulesBetPagePresenter>();
@@ -50,6 +51,9 @@ void SlotPayTable::OnInitPaytable() {
     auto found = isAnother ? wins.end() : wins.find(column);
     if (found == wins.end()) found = wins.find(symbol.Id);
     if (found != wins.end()) AddCard(symbol, found->first, found->second);
+    Object* made = Host()->Child(std::to_string(symbol.Id));
+    if (made && also && also->GetIcon(symbol.Id))
+      made->Need<Image>()->SetColor(lightPlate);  // it may look like another one
   }
 }
 
