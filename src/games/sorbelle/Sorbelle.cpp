@@ -179,7 +179,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (Object* cell : one->NeedChild("Three/Cells")->Children()) cell->Need<Image>()->SetPictureName(icon);
     one->NeedChild("Text")->Need<Text>()->SetText(text);
     one->NeedChild("Spins")->SetActive(type == Type::Scatter);
-    if (text == "+1") one->NeedChild("Spins")->Need<Text>()->SetTerm("Sorbelle_Spin");
+    one->NeedChild("Spins")->Need<Text>()->SetParameters({text});
     return one;
   }
   std::string TextOf(const Result& result) const {
