@@ -96,6 +96,7 @@ struct RestlessPlayer : Journey {
     lastTap = object->Path();
     diary += lastTap + "\n";
     Touch::Current().Tap(object);
+    if (lastTap.find("ExitGame") != lastTap.npos) Breathe(0.1f);  // until he is where he has agreed to go
   }
 
   void Fidget() {
