@@ -1,17 +1,11 @@
 // Gorvessa: a moon that carries a line on brings a flask of free spins, in which crystal balls pay what the line has
 // won.
-#include "engine/data/Assets.h"
 #include "standin/Dealer.h"
 
 namespace standin {
 namespace {
 
 constexpr int reels = 5, ball = 9, moon = 10;
-
-const Json& Balls() {
-  static const Json balls = engine::ReadDataFile("games/gorvessa/game.json").value_or(Json())["balls"];
-  return balls;
-}
 
 // The flask that is drunk in this spin, which takes one out of it. Those before it are empty from now on.
 Cents Drink(Json& flasks) {
@@ -28,6 +22,7 @@ void Wins(Deal& deal) {
   Json& flasks = deal.kept.At("flasks");
   if (flasks.IsNull()) flasks = Json::List();
   auto balls = std::ranges::count(spin.window, ball);
+  std::erase_if(spin.lines, [](const auto& line) { return line.symbol == ball; });  // they pay without lines
   if (deal.free) {
     Cents pay = Drink(flasks);
     spin.bonusWin = pay * balls;
@@ -39,7 +34,7 @@ void Wins(Deal& deal) {
       for (int cell = reel; cell < int(spin.window.size()) && int(row.Size()) == reel; cell += reels)
         if (spin.window[size_t(cell)] == ball) row.Add(cell);
     if (row.Size() > 1) {
-      spin.bonusWin = ReadCents(Balls()["row"][row.Size() - 1]) * deal.bet / 100;
+      spin.bonusWin = ReadCents(deal.data["pays"][std::to_string(ball)][row.Size() - 1]) * deal.bet / 100;
       deal.output.Set("pos_ACTIVATORs_for_regular_payout", row)
           .Set("ACTIVATOR_regular_payouts", MoneyNumber(spin.bonusWin));
     }
@@ -48,8 +43,8 @@ void Wins(Deal& deal) {
   for (const auto& line : spin.lines) {
     if (line.cells < 4 || spin.window[size_t(line.places[3])] != moon) continue;
     lines.Add(line.line);
-    flasks.Add(Json::Object({{"activator_pay", MoneyNumber(line.win)}, {"fspins_left", Balls()["spins"]}}));
-    spin.freeSpins += int(Balls()["spins"].Int());
+    flasks.Add(Json::Object({{"activator_pay", MoneyNumber(line.win)}, {"fspins_left", deal.data["flask"]}}));
+    spin.freeSpins += int(deal.data["flask"].Int());
   }
   if (lines.Size() > 0) deal.output.Set("SCATTER_win_lines_nums", lines);
   deal.output.Set("game_mode", deal.free ? "FG" : "BG").Set("ACTIVATOR_count", balls).Set("fs_queue", flasks);
