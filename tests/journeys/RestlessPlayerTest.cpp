@@ -1,3 +1,4 @@
+#include <atomic>
 #include <random>
 
 #include "core/Game.h"
@@ -13,12 +14,14 @@
 #include "engine/ui/Stage.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/session/LogoutManager.h"
+#include "standin/House.h"
 #include "standin/Visitor.h"
 #include "support/Journey.h"
 #include "support/LogEar.h"
@@ -28,14 +31,26 @@ using namespace play;
 
 namespace {
 
+// Counts the bets that the casino takes for what the phone has sent as a free spin. Those of a battle were agreed on.
+std::atomic<bool> isFreeHere = false, isOnTablet = false;
+std::atomic<int> betsForFreeSpins = 0;
+const bool watchesBets = standin::House::Open([](standin::House& house) {
+  house.Played([](const standin::Bet& bet) {
+    betsForFreeSpins +=
+        bet.price > 0 && isFreeHere && !isOnTablet && !bet.body.Has("battleId") && !bet.answer["textGame"].Bool();
+  });
+});
+
 // Taps whatever can be tapped while the casino and the line to it misbehave, lets games play by themselves, and leaves
 // the client for a while. What he did stands in his diary; SEED=N in the environment makes him another player, DEMO=1 a
-// guest, GAME=Zarvel lets him begin there.
+// guest, GAME=Zarvel lets him begin there, and TABLET=1 gives him a second device, on which he plays the same game with the
+// same account.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary, lastTap, unasked, unwanted;
   MuteBrowser browser;  // his bank's page stays open until he has paid, closes it or is led away
   Ref<shell::PageNavigator> watched;
+  Ref<BetGame> watchedGame;
   int outage = 0;  // so many steps until the casino is back
 
   RestlessPlayer()
@@ -76,6 +91,7 @@ struct RestlessPlayer : Journey {
   // Time passes quickly, answers don't: he leaves them a moment.
   void Breathe(float seconds) {
     Watch();
+    WatchGame();
     for (float passed = 0; passed < seconds; passed += 1.0f / 30) {
       world->Step(1.0f / 30);
       std::this_thread::sleep_for(std::chrono::microseconds(300));
@@ -138,6 +154,31 @@ struct RestlessPlayer : Journey {
     diary += "sees the casino break down: " + fault.word + fault.body + "\n";
     casino.Break(fault);
     outage = 15;
+  }
+
+  void WatchGame() {
+    auto* games = core::GetController<GamesManager>();
+    BetGame* game = games ? games->CurrentGame() : nullptr;
+    if (!game || watchedGame == game) return;
+    watchedGame = game;
+    isFreeHere = false;
+    game->StartRequestStarted.Subscribe(
+        &*world, [name = game->Name()] { isFreeHere = BetGameProxy::FreeSpinsWaiting(name) > 0; });
+  }
+  // Some spins of the series that is under way, or for money.
+  void PlayOnTablet() {
+    if (!watchedGame || IsDemo()) return;
+    const std::string url = "/api/v2/" + core::GameOf(watchedGame->Name()).id;
+    Visitor tablet(casino);
+    tablet.accessToken = core::CurrentToken();
+    isOnTablet = true;
+    for (unsigned left = dice() % 12; left > 0; --left) {
+      tablet.Post(url + "/finish");
+      tablet.Post(url + "/play", R"({"bet": 1})");
+    }
+    if (Chance(50)) tablet.Post(url + "/finish");
+    isOnTablet = false;
+    diary += "has played on his tablet\n";
   }
 
   // What else a member does, and what his phone, his friends and his bank have for him.
@@ -273,7 +314,8 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
       Breathe(10);
       if (--outage == 0) casino.Heal();
     } else if (Chance(2)) BreakDown();
-    if (Chance(12)) Spoil();
+    if (getenv("TABLET") && Chance(15)) PlayOnTablet();
+    else if (Chance(12)) Spoil();
     else if (Chance(10)) Enrich();
     else if (Chance(5)) casino.ExpireTokens();
     else if (!IsDemo() && Chance(15)) Tempt();
@@ -315,6 +357,7 @@ TEST_F(RestlessPlayer, FindsAWayOutOfEverythingAndLosesNothing) {
   missed = "";  // he isn't that careful
   EXPECT_TRUE(rests()) << diary;
   EXPECT_EQ(faults, "");
+  if (getenv("TABLET")) EXPECT_EQ(betsForFreeSpins, 0) << diary;
   EXPECT_EQ(unasked, "") << diary;
   EXPECT_EQ(unwanted, "") << diary;
   EXPECT_TRUE(MoneyAgrees()) << diary;
