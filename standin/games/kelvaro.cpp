@@ -62,7 +62,6 @@ void Wins(Deal& deal) {
   deal.output.Set("total_current_gold", golds).Set("new_gold", fresh);
   golds += fresh;
   if (deal.spin.freeSpins > 0) {
-    deal.spin.scatterWin = 2 * deal.bet;
     deal.output.Set("special", Json::List({Json::Object({{"symb", scatter},
                                                          {"deg", deal.spin.scatters.size()},
                                                          {"win", MoneyText(deal.spin.scatterWin)},

@@ -1,6 +1,7 @@
 #include "games/parvessin/Wheel.h"
 
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "services/text/CutAmounts.h"
 
 namespace games::parvessin {
@@ -110,7 +111,7 @@ void ParvessinRulesWheelController::OnCreate() {
 
 void ParvessinRulesWheelController::ChangeWheelLevel(int by) {
   currentLevel = std::clamp(currentLevel + by, 1, 3);
-  counter->SetText(std::to_string(currentLevel));
+  counter->SetText(Format(Term("Parvessin_Wheel"), currentLevel));
   prevButton->SetInteractable(currentLevel > 1);
   nextButton->SetInteractable(currentLevel < 3);
   rim->SetColor(styles.at(static_cast<size_t>(currentLevel - 1)));

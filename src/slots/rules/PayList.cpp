@@ -1,3 +1,4 @@
+#include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"
@@ -7,7 +8,7 @@ namespace slots {
 namespace {
 
 // A row for each win that the casino pays at the bet of the rules, the highest first. With "says" it also says for
-// what; with "marks", two letters, the place in the table: "●●○" is the second of three.
+// what; with "names" what the first win is called, those between, and the last one.
 class PayList : public Component {
  public:
   void OnCreate() override {
@@ -27,20 +28,18 @@ class PayList : public Component {
       if (i >= wins.size()) continue;
       auto [what, win] = wins[wins.size() - 1 - i];
       rows[i]->NeedChild("Label")->Need<Text>()->SetText(says ? std::to_string(what)
-                                                              : Marked(static_cast<size_t>(what) + 1, wins.size()));
+                                                              : NameOf(static_cast<size_t>(what), wins.size()));
       rows[i]->NeedChild("Amount")->Need<Text>()->SetText(services::MoneyText(win));
     }
   }
 
-  std::string Marked(size_t place, size_t places) const {
-    std::string all;
-    for (size_t i = 0; marks.size() > 1 && i < places; ++i) all += marks[i < place ? 0 : 1];
-    return all;
+  std::string NameOf(size_t place, size_t places) const {
+    return names.empty() ? "" : Term(place == 0 ? names.front() : place + 1 == places ? names.back() : names[1]);
   }
 
   const Template row = field("row");
   const bool says = field("says", false);
-  const std::vector<std::string> marks = field("marks");
+  const std::vector<std::string> names = field("names");
   Ref<play::RulesBetPagePresenter> presenter;
   std::vector<Ref<Object>> rows;
 };

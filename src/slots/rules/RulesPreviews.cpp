@@ -38,14 +38,21 @@ std::vector<Bet> BetsOf(const Json& game) {
   return bets;
 }
 
+// The game's own; an album has rules, too.
+RulesPages* RulesIn(const Object& game) {
+  for (auto* subPage : game.GetAllBelow<SlotSubPage>())
+    if (subPage->SubPage() == SubPageId::Rules) return subPage->Get<RulesPages>();
+  return nullptr;
+}
+
 struct RulesOnShow : Component {
   std::string game;
   int page = 0;
   void OnStart() override {
-    auto* rules = GetBelow<RulesPages>();
+    auto* rules = RulesIn(*Host());
     for (auto* subPage : GetAllBelow<SlotSubPage>())
-      if (subPage->IsMainSubPage()) subPage->Deactivate();
-      else subPage->Activate({});
+      if (rules && subPage->Host() == rules->Host()) subPage->Activate({});
+      else subPage->Deactivate();
     if (!rules) return;
     Json data = ReadDataFile("games/" + game + "/game.json").value_or(Json::Object());
     GameName name = ParseEnum<GameName>(data["gameName"].Text()).value_or(GameName::Undefined);
@@ -64,7 +71,8 @@ bool OpenRules(int page) {
   World& world = World::Current();
   auto* navigator = FindController<shell::IPageNavigator>();
   if (navigator && navigator->CurrentSubPageId() == SubPageId::Rules) {
-    if (page > 0) world.Find<RulesPages>()->NeedBelow<PagesCarousel>()->GoToPage(page);
+    for (const Object* root : world.Roots())
+      if (auto* open = page > 0 ? RulesIn(*root) : nullptr) open->NeedBelow<PagesCarousel>()->GoToPage(page);
     return true;
   }
   const Object* button = world.At("Plate/Rules", IsShown);
