@@ -185,9 +185,9 @@ TEST_F(RoundJourney, ABonusThatWasBoughtAtAnotherBetLeavesHisOwn) {
   ASSERT_TRUE(ArrivesInLobby());
   Open(GameOf("skavorn").page);
   auto* panel = Opened()->GetBelow<play::BetView>();
-  auto bets = panel->GetBets();
+  auto bets = panel->Choice().GetBets();
   bets[0].bonusBet.reset();
-  panel->UpdateBets(bets, 1);
+  panel->Choice().UpdateBets(bets, 1);
   panel->SetBet(bets[0].amount);
   const Json series = *ReadDataFile("games/scarvell/answers/free-spins.json");
   for (const Json& one : series.Items()) casino.ForceAnswer("scarvell", one);

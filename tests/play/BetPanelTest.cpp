@@ -73,9 +73,9 @@ TEST_F(Panel, StepsThroughTheBets) {
   EXPECT_EQ(panel->Bet(), Decimal(0.4));
 
   // Stakes that are multiples of what he sees.
-  auto doubled = panel->GetBaseBets();
+  auto doubled = panel->Choice().GetBaseBets();
   for (Bet& bet : doubled) bet.amount = bet.amount * 2;
-  panel->UpdateBets(doubled, 2);
+  panel->Choice().UpdateBets(doubled, 2);
   told.clear();
   panel->SetBet(Decimal(0.4));
   EXPECT_EQ(told, "bet 0.4 bet 0.2 ");
@@ -192,7 +192,7 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     const char *whileTheyTurn, *between;
   } ways[] = {{"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
-              {"a word", [&] { panel->VoiceTriggerStop({}); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+              {"a word", [&] { panel->TapStop(); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},
               {"he leaves", [&] { AppLifecycle::Shared().SetFocus(false); }, "auto 0 at 2 ", "auto 0 at 2 "}};
   for (const auto& one : ways)

@@ -166,7 +166,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   const std::pair<const char*, std::function<void()>> endings[] = {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
-      {"a bonus on offer", [&] { page->GetBelow<BetView>()->StartGameAfterPopup(1, false, true); }},
+      {"a bonus on offer", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, false, true); }},
       {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
       {"a phone that is locked",
        [] {
@@ -314,9 +314,9 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
 
   // A spin that costs twice the bet that the panel shows.
   auto* panel = page->Play().Panel();
-  auto prices = panel->GetBets();
+  auto prices = panel->Choice().GetBets();
   for (play::Bet& one : prices) one.amount = one.amount * 2;
-  panel->UpdateBets(prices, 2);
+  panel->Choice().UpdateBets(prices, 2);
   panel->UpdateBetShow(true);
   Tap("Plate/Spin/Play");
   ASSERT_TRUE(hearsOf(2));

@@ -80,11 +80,11 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     world.Run(1);
     auto* panel = game->GetBelow<play::BetView>();
     auto* offer = game->GetBelow<BonusOffer>();
-    EXPECT_EQ(panel->BuyBonusActive(), one.bought > 0);
-    EXPECT_EQ(panel->ShowBonusPopup(), one.showsOffer);
+    EXPECT_EQ(panel->Bonus().BuyBonusActive(), one.bought > 0);
+    EXPECT_EQ(panel->Bonus().ShowBonusPopup(), one.showsOffer);
     EXPECT_EQ(offer->shown, one.showsOffer);
     EXPECT_EQ(offer->bought, 0);
-    panel->EmulateOnPlayClickedFromPopup();
+    panel->Bonus().EmulateOnPlayClickedFromPopup();
     EXPECT_EQ(offer->bought, one.bought);
   }
 }

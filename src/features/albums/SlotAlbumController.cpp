@@ -79,7 +79,7 @@ void SlotAlbumController::Init(Decimal bet) {
   bool isRuleShown = CustomPrefsManager::Instance().GetPref("AlbumRuleShown", false, PrefsDataType::Custom);
   albumPage = isRuleShown ? firstCollectionPageIndex : rulesPageIndex;
   GetModel<AlbumsModel>()->ModelUpdated.Subscribe(this, &SlotAlbumController::SetPuzzle);
-  if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->GetBets(), bet);
+  if (auto* rules = window->Get<RulesPages>()) rules->Init(Name(), betView->Choice().GetBets(), bet);
   window->NeedBelow<RulesBetPagePresenter>()->BetChanged.Subscribe(this, &SlotAlbumController::OnBetChanged);
   currentBet = bet;
   SetPuzzle();  // what is known already, not the former visit's

@@ -14,6 +14,45 @@ namespace {
 using enum VoiceAction;
 using Command = VoiceCommandContext;
 
+void Report(const VoiceCallback& done, VoiceAction action, bool did, const char* otherwise) {
+  done({action, did ? "" : otherwise, {}});
+}
+
+void VoiceTriggerPlay(BetView& panel, const VoiceCallback& done) {
+  Report(done, StartGame, panel.TapPlay(), "Play button is not interactable");
+}
+
+void VoiceTriggerStop(BetView& panel, const VoiceCallback& done) {
+  Report(done, StopGame, panel.TapStop(), "Stop button is not interactable");
+}
+
+void VoiceTriggerIncreaseBet(BetView& panel, const VoiceCallback& done) {
+  const bool can = panel.CanStepBet(1);
+  if (can) panel.StepBet(1);
+  Report(done, IncreaseBet, can, "Plus bet button is not interactable");
+}
+
+void VoiceTriggerDecreaseBet(BetView& panel, const VoiceCallback& done) {
+  const bool can = panel.CanStepBet(-1);
+  if (can) panel.StepBet(-1);
+  Report(done, DecreaseBet, can, "Minus bet button is not interactable");
+}
+
+void VoiceTriggerMaxBet(BetView& panel, const VoiceCallback& done) {
+  const bool can = panel.CanStepBet(1);
+  if (can) panel.StepBet(static_cast<int>(panel.Choice().GetBets().size()) - 1 - panel.Choice().CurrentBetIndex());
+  Report(done, MaxBet, can, "Plus bet button is not interactable");
+}
+
+void VoiceTriggerSetBet(BetView& panel, Decimal amount, const VoiceCallback& done) {
+  const char* reason = nullptr;
+  if (!panel.IsActive() || panel.Choice().GetBets().empty()) reason = "BetView is not active or bets are not available";
+  else if (!panel.CanStepBet(-1) && !panel.CanStepBet(1)) reason = "Bet buttons are not interactable";
+  else if (panel.Choice().Find(amount) < 0) reason = "Bet amount not found";
+  else panel.SetBet(amount);
+  Report(done, SetBet, !reason, reason);
+}
+
 // On every bet panel: a game that can be played by voice. It listens while the game is on the screen, and not its
 // rules. A spoken bet only sets the panel.
 class GameVoiceTriggersController : public VoiceTriggerBase {
@@ -82,28 +121,26 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
       return done({StartGame, "StartGame is blocked while album tab is open with selected card", "screen_mismatch"});
     if (!OpenOffers().empty())
       return done({StartGame, "StartGame is blocked while buy bonus popup is open", "screen_mismatch"});
-    betView->VoiceTriggerPlay(done);
+    VoiceTriggerPlay(*betView, done);
   }
-  void OnStopGame(const Command&, const VoiceCallback& done) { betView->VoiceTriggerStop(done); }
+  void OnStopGame(const Command&, const VoiceCallback& done) { VoiceTriggerStop(*betView, done); }
   // "увеличь ставку на рубль" asks for more than one step.
-  void Step(VoiceAction action, void (BetView::*step)(const VoiceCallback&), const Command& command,
+  void Step(VoiceAction action, void (*step)(BetView&, const VoiceCallback&), const Command& command,
             const VoiceCallback& done) {
     if (NumberParser::HasNumber(command.RawText)) return done({action, "A step has no amount", "invalid_parameter"});
-    (betView->*step)(WithOffers(done));
+    step(*betView, WithOffers(done));
   }
   void OnIncreaseBet(const Command& command, const VoiceCallback& done) {
-    Step(IncreaseBet, &BetView::VoiceTriggerIncreaseBet, command, done);
+    Step(IncreaseBet, &VoiceTriggerIncreaseBet, command, done);
   }
   void OnDecreaseBet(const Command& command, const VoiceCallback& done) {
-    Step(DecreaseBet, &BetView::VoiceTriggerDecreaseBet, command, done);
+    Step(DecreaseBet, &VoiceTriggerDecreaseBet, command, done);
   }
-  void OnMaxBet(const Command& command, const VoiceCallback& done) {
-    Step(MaxBet, &BetView::VoiceTriggerMaxBet, command, done);
-  }
+  void OnMaxBet(const Command& command, const VoiceCallback& done) { Step(MaxBet, &VoiceTriggerMaxBet, command, done); }
   void OnSetBet(const Command& command, const VoiceCallback& done) {
     auto amount = NumberParser::ParseAmount(command.RawText);
     if (!amount) return done({SetBet, "Failed to parse the bet", "invalid_parameter"});
-    betView->VoiceTriggerSetBet(Decimal(*amount), WithOffers(done));
+    VoiceTriggerSetBet(*betView, Decimal(*amount), WithOffers(done));
   }
   void OnAutoSpin(const Command& command, const VoiceCallback& done) {
     auto count = NumberParser::ParseNumber(command.RawText);

@@ -141,7 +141,7 @@ void UlvarestPrizeGames::ShowCount(const WonGame& game, int number) {
   size_t item = static_cast<size_t>(std::stoi(game.kind) - 1);
   ShowItem(item, std::to_string(number) + "/" + std::to_string(game.spins.size()));
   if (number > 1 || !view->Panel()) return;
-  play::RulesBetPageModel table(view->Name(), view->PlayedBet(), view->Panel()->GetBets());
+  play::RulesBetPageModel table(view->Name(), view->PlayedBet(), view->Panel()->Choice().GetBets());
   auto shown = treasures.find(game.kind);
   for (size_t i = 0; i < pays.size() && shown != treasures.end() && i < shown->second.size(); ++i) {
     int symbol = shown->second[i];

@@ -115,7 +115,7 @@ class FireOffer : public BuyButtonController {
   void Apply(int level, Decimal bet) {
     std::vector<play::Bet> list;
     int place = 0;
-    for (const play::Bet& one : betView->GetBaseBets()) {
+    for (const play::Bet& one : betView->Choice().GetBaseBets()) {
       Decimal price = PriceAt(one, level);
       if (price <= 0) continue;
       if (one.amount <= bet) place = static_cast<int>(list.size());
@@ -123,8 +123,8 @@ class FireOffer : public BuyButtonController {
       list.back().amount = price;
     }
     if (list.empty()) return;
-    betView->UpdateBets(std::move(list), timesByLevel[level - 1]);
-    betView->SetCurrentBetIndex(place);
+    betView->Choice().UpdateBets(std::move(list), timesByLevel[level - 1]);
+    betView->Choice().SetCurrentBetIndex(place);
     if (view->DataStorage()) view->SetInput(level);
     betView->UpdateBetShow(true);
     ShowOffer();
@@ -137,10 +137,10 @@ class FireOffer : public BuyButtonController {
 
   void Leave() {
     Decimal bet = betView->Bet();
-    betView->SetBaseBets();
-    const auto& bets = betView->GetBets();
+    betView->Choice().SetBaseBets();
+    const auto& bets = betView->Choice().GetBets();
     auto own = std::ranges::find(bets, bet, &play::Bet::amount);
-    if (own != bets.end()) betView->SetCurrentBetIndex(static_cast<int>(own - bets.begin()));
+    if (own != bets.end()) betView->Choice().SetCurrentBetIndex(static_cast<int>(own - bets.begin()));
     betView->UpdateBetShow(true);
     if (view->DataStorage()) view->SetInput(1);
     StopRoutines();
@@ -197,7 +197,7 @@ class FireOffer : public BuyButtonController {
 
   // The bets that have a wider fire; the player's own is chosen, else the next below it.
   void Offer() {
-    const auto& bets = betView->GetBaseBets();
+    const auto& bets = betView->Choice().GetBaseBets();
     offered.clear();
     chosen = 0;
     for (size_t i = 0; i < bets.size(); ++i) {
@@ -216,7 +216,7 @@ class FireOffer : public BuyButtonController {
     Report("select_bet", {{"bet", Chosen().amount}});
   }
 
-  const play::Bet& Chosen() const { return betView->GetBaseBets()[offered[chosen]]; }
+  const play::Bet& Chosen() const { return betView->Choice().GetBaseBets()[offered[chosen]]; }
 
   void ShowPrices() {
     betCounter->ChangeBet(Chosen().amount);

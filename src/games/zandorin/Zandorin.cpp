@@ -82,7 +82,7 @@ const char* ZandorinGame::Music() const {
 void ZandorinGame::TryPlay() {
   constexpr double settleTime = 0.4;
   if (Time().real - opened < settleTime) return;
-  if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->CurrentBetIndex(), betView->Bet());
+  if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->Choice().CurrentBetIndex(), betView->Bet());
 }
 
 // When the table is unlocked, the fortune teller invites the player, even if the casino has refused the round before.

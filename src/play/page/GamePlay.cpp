@@ -140,17 +140,15 @@ void GamePlay::PlayAfterAll(Decimal wanted) {
 // The player's money, and the highest bet for which it is enough.
 std::string GamePlay::WhatHeHas() const {
   Decimal money = MoneyToPlay(), possible = 0;
-  for (const Bet& one : betView->GetBets())
-    if (one.amount <= money) possible = std::max(possible, betView->ShownBet(one));
+  for (const Bet& one : betView->Choice().GetBets())
+    if (one.amount <= money) possible = std::max(possible, betView->Choice().ShownBet(one.amount));
   return possible > 0 ? Format(Term("MoneyForBet"), MoneyText(money), MoneyText(possible))
                       : Format(Term("MoneyLeft"), MoneyText(money));
 }
 
 void GamePlay::TellNotEnoughMoney(Decimal wanted) {
   // What costs anything else than his bet is a bonus: no other bet would do for it.
-  Bet price = Default<Bet>();
-  price.amount = wanted;
-  const std::string what = IsSameBet(betView->ShownBet(price), betView->Bet())
+  const std::string what = IsSameBet(betView->Choice().ShownBet(wanted), betView->Bet())
                                ? Term("GamePagePU4") + "\n" + WhatHeHas()
                                : Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()));
   EndAutoPlay();
@@ -241,7 +239,7 @@ void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
 }
 
 void GamePlay::Unlock() {
-  betView->ResetBuyBonusState();
+  betView->Bonus().ResetBuyBonusState();
   betView->ChangeButtonStateOnPlayMode(true);
 }
 
@@ -260,12 +258,12 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
 }
 
 void GamePlay::GoOn(Decimal wanted) {
-  bool buys = betView->BuyBonusActive(), offers = betView->ShowBonusPopup();
+  bool buys = betView->Bonus().BuyBonusActive(), offers = betView->Bonus().ShowBonusPopup();
   if (autoplayRounds < 1) {
-    if (buys) betView->EmulateOnPlayClickedFromPopup();
+    if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
     else Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
-    if (buys) betView->EmulateOnPlayClickedFromPopup();
+    if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
     else if (offers) Unlock();
     if (buys || offers) OnAutoplaySet(0, wanted, false);
     else autoPlayRoutine = CoNextAutoSpin();

@@ -21,7 +21,6 @@
 #include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
-#include "play/records/SameBet.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -56,8 +55,8 @@ void BetView::OnCreate() {
   // Before the PortraitLayout arranges the panel: upright, the box has a size of its own.
   const size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
-  if (betField) betField->SetText(ShowBet(defaultBet));
-  if (betButtonField) betButtonField->SetText(Json(defaultBet).Text());
+  if (betField) betField->SetText(ShowBet(choice.DefaultBet()));
+  if (betButtonField) betButtonField->SetText(Json(choice.DefaultBet()).Text());
   Enable(playButton, false);
   if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
   if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
@@ -67,6 +66,8 @@ void BetView::OnCreate() {
   if (minusBetButton) minusBetButton->Clicked.Subscribe(this, &BetView::OnMinusClicked);
   if (fastGameToggle) fastGameToggle->Changed.Subscribe(this, &BetView::OnFastGameValueChanged);
   if (autoPlay) autoPlay->AutoSpinSet.Subscribe(this, &BetView::OnAutoplaySet);
+  bonus.BonusPaid.Subscribe(this, &BetView::OnBonusPaid);
+  bonus.BonusStateCleared.Subscribe(this, &BetView::ShowPlayButton);
   stopCanvasGroup = GroupOf(stopButton);
   resultCanvasGroup = GroupOf(resultField);
   resultCanvasGroupReplay = GroupOf(resultFieldReplay);
@@ -111,25 +112,18 @@ void BetView::ClosePanels() {
 // ---- in and out of service
 
 void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bool forceUpdateToDefault) {
-  defaultBet = newDefault;
-  BetChanged.Raise(defaultBet);
-  bets = baseBets = ByAmount(newBets);
+  BetChanged.Raise(newDefault);
+  choice.Init(newDefault, newBets);
   isActive = true;
   ActiveStatusChanged.Raise(true);
 
-  int index = FindBet(Bet());
-  if (index >= 0) currentBetIndex = index;
-  if (forceUpdateToDefault || index < 0) {
-    bet = defaultBet;
-    if ((index = FindBet(Bet())) >= 0) currentBetIndex = index;
-  }
-  if (betField) betField->SetText(ShowBet(bet));
+  choice.KeepBet(forceUpdateToDefault);
+  if (betField) betField->SetText(ShowBet(choice.Paid()));
   Show(startContainer, true);
   if (finishContainerCanBeDisabled) Show(finishContainer, false);
   ValidateStopButton(false);
   ValidateStopAutoplayButton(false);
   UpdateAutoPlay(0);
-  isOneBet = bets.size() < 2;
   ShowBetButtons(true);
   ValidatePlayButton(false);  // the game says when it is ready
 }
@@ -145,15 +139,10 @@ void BetView::Deactivate() {
   ClosePanels();
   StopFinishSound();
   AwaitAnswer(false);
-  ResetBuyBonusState();  // otherwise the bonus would be bought when the player returns
+  bonus.ResetBuyBonusState();  // otherwise the bonus would be bought when the player returns
 }
 
 // ---- bets
-
-int BetView::FindBet(Decimal amount) const {
-  auto found = std::ranges::find_if(bets, [&](const play::Bet& one) { return IsSameBet(one.amount, amount); });
-  return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());
-}
 
 // Every redraw of the bet also announces it.
 std::string BetView::ShowBet(Decimal amount) {
@@ -161,46 +150,38 @@ std::string BetView::ShowBet(Decimal amount) {
   return Format(Term("BetFieldLocalFormat"), AmountText(amount));
 }
 
-void BetView::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier) {
-  bets = std::move(newBets);
-  currentBetMultiplier = betMultiplier > 0 ? betMultiplier : 1;
-}
-
-void BetView::UpdateCurrentBetIndex() {
-  if (int index = FindBet(Bet()); index >= 0) currentBetIndex = index;
-}
-
-void BetView::UpdateBetShow(bool isUpdateButtons, bool) {
-  if (bets.empty()) return;
-  currentBetIndex = isOneBet ? 0 : std::clamp(currentBetIndex, 0, static_cast<int>(bets.size()) - 1);
+void BetView::UpdateBetShow(bool isUpdateButtons) {
+  if (!choice.Choose()) return;
   if (isUpdateButtons) ShowBetButtons(true);
-  bet = bets[currentBetIndex].amount;
-  std::string text = ShowBet(bet);
-  if (currentBetMultiplier != 1) text = ShowBet(Bet());
+  std::string text = ShowBet(choice.Paid());
+  if (choice.HasMultiples()) text = ShowBet(Bet());
   if (betField) betField->SetText(text);
   BetShowUpdated.Raise(Bet());
 }
 
 void BetView::ShowBetButtons(bool active) {
-  Enable(minusBetButton, active && !isOneBet && currentBetIndex > 0);
-  Enable(plusBetButton, active && !isOneBet && currentBetIndex < static_cast<int>(bets.size()) - 1);
+  Enable(minusBetButton, active && choice.HasNext(-1));
+  Enable(plusBetButton, active && choice.HasNext(1));
 }
 
+bool BetView::CanStepBet(int by) const { return isActive && CanTap(by < 0 ? minusBetButton : plusBetButton); }
+
 void BetView::StepBet(int by) {
-  currentBetIndex += by;
+  choice.SetCurrentBetIndex(choice.CurrentBetIndex() + by);
   UpdateBetShow(true);
-  Analytic::Send({"mq_slot_hud_change_bet", {{"bet", bet}}});
+  Analytic::Send({"mq_slot_hud_change_bet", {{"bet", choice.Paid()}}});
 }
 
 void BetView::SetBet(Decimal selectedBet) {
-  if (int index = FindBet(selectedBet); index >= 0) {
-    currentBetIndex = index;
+  if (int index = choice.Find(selectedBet); index >= 0) {
+    choice.SetCurrentBetIndex(index);
     return UpdateBetShow(true);
   }
-  if (currentBetMultiplier <= 1) return;
+  if (!choice.HasMultiples()) return;
   // An interrupted game may have a multiplied bet that isn't in the list any more. It is shown, but not chosen.
-  if (betField) betField->SetText(ShowBet(OneOf(selectedBet)));
-  BetShowUpdated.Raise(OneOf(selectedBet));
+  const Decimal shown = choice.ShownBet(selectedBet);
+  if (betField) betField->SetText(ShowBet(shown));
+  BetShowUpdated.Raise(shown);
 }
 
 // Shows the bet of a replay in place of the player's own, without raising `BetChanged`. 0 shows his own again.
@@ -231,10 +212,22 @@ void BetView::OnPlayClicked(bool) {
 void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
-  startGameFromPopup = false;  // if the player taps "play" before a chosen bonus has begun, the bonus is given up
+  bonus.GiveUp();
   Enable(playButton, false);
   if (resetResult) ResetResultField();
-  (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(bet));
+  (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(choice.Paid()));
+}
+
+bool BetView::TapPlay() {
+  const bool can = isActive && CanTap(playButton);
+  if (can) OnPlayClicked(false);
+  return can;
+}
+
+bool BetView::TapStop() {
+  const bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
+  if (can) OnStopClicked();
+  return can;
 }
 
 bool BetView::IsTextGame() const { return turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text; }
@@ -260,7 +253,7 @@ void BetView::ValidatePlayButton(bool isValid) {
 // The play button stays off before a bought bonus, which begins by itself, and during automatic spins, which can only
 // be stopped.
 void BetView::ShowPlayButton() {
-  if (startGameFromPopup) return;
+  if (bonus.BuyBonusActive()) return;
   bool valid = playWanted && !CanTap(stopAutoplayButton) && !(autoPlay && autoPlay->IsAutoSpinActive());
   Enable(playButton, valid);
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
@@ -299,34 +292,10 @@ void BetView::ChangeButtonStateOnPlayMode(bool active) {
 }
 
 bool BetView::EmulateOnPlayClicked(int betIndex, Decimal betAmount) {
-  currentBetIndex = betIndex;
-  bet = betAmount;
+  choice.SetCurrentBetIndex(betIndex);
   UpdateBetShow(true);
   PlayClicked(betAmount, true);
   return true;
-}
-
-void BetView::StartGameAfterPopup(Decimal newBet, bool startsGame, bool showsPopup) {
-  MQLogger::Log(fmt::format("BetView: Set bonus data, bet - {}", Json(newBet).Text()));
-  bonusBet = newBet;
-  startGameFromPopup = startsGame;
-  showBuyBonusPopup = showsPopup;
-}
-
-void BetView::EmulateOnPlayClickedFromPopup() {
-  if (startGameFromPopup) {
-    Analytic::Send({"mq_emulate_play"});
-    MQLogger::Log(fmt::format("BetView: Emulate play from popup button with bet - {}", Json(bonusBet).Text()));
-    BonusBegins.Raise();
-    PlayClicked(bonusBet, true);
-  }
-  ResetBuyBonusState();
-}
-
-void BetView::ResetBuyBonusState() {
-  MQLogger::Log("BetView: Reset bonus variables");
-  startGameFromPopup = showBuyBonusPopup = false;
-  ShowPlayButton();
 }
 
 // ---- automatic spins
@@ -334,13 +303,13 @@ void BetView::ResetBuyBonusState() {
 void BetView::OnStopAutoplayClicked() {
   hasPendingManualAutoplayStop = true;
   UpdateAutoPlay(0);
-  AutoplaySet.Raise(0, bet, false);
+  AutoplaySet.Raise(0, choice.Paid(), false);
 }
 
 void BetView::OnAutoplaySet(int spinAmount) {
   if (spinAmount > 0) AutoPlayStart.Raise();
   if (spinAmount == 0) UpdateAutoPlay(0);
-  AutoplaySet.Raise(spinAmount, bet, false);
+  AutoplaySet.Raise(spinAmount, choice.Paid(), false);
 }
 
 void BetView::UpdateAutoPlay(int value) {
@@ -413,57 +382,6 @@ void BetView::SetFinalView(bool isWin, int matches, int maxMatches, bool needPla
     group->SetAlpha(isWin ? 1 : 0);
     group->SetInteractable(isWin);
   }
-}
-
-// ---- by voice
-
-namespace {
-void Report(const VoiceCallback& done, VoiceAction action, bool did, const char* otherwise) {
-  if (done) done({action, did ? "" : otherwise, {}});
-}
-}  // namespace
-
-void BetView::VoiceTriggerPlay(const VoiceCallback& done) {
-  bool can = isActive && CanTap(playButton);
-  if (can) OnPlayClicked(false);
-  Report(done, VoiceAction::StartGame, can, "Play button is not interactable");
-}
-
-void BetView::VoiceTriggerStop(const VoiceCallback& done) {
-  bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
-  if (can) OnStopClicked();
-  Report(done, VoiceAction::StopGame, can, "Stop button is not interactable");
-}
-
-void BetView::VoiceTriggerIncreaseBet(const VoiceCallback& done) {
-  bool can = isActive && CanTap(plusBetButton);
-  if (can) OnPlusClicked();
-  Report(done, VoiceAction::IncreaseBet, can, "Plus bet button is not interactable");
-}
-
-void BetView::VoiceTriggerDecreaseBet(const VoiceCallback& done) {
-  bool can = isActive && CanTap(minusBetButton);
-  if (can) OnMinusClicked();
-  Report(done, VoiceAction::DecreaseBet, can, "Minus bet button is not interactable");
-}
-
-void BetView::VoiceTriggerMaxBet(const VoiceCallback& done) {
-  bool can = isActive && CanTap(plusBetButton);
-  if (can) StepBet(static_cast<int>(bets.size()) - 1 - currentBetIndex);
-  Report(done, VoiceAction::MaxBet, can, "Plus bet button is not interactable");
-}
-
-void BetView::VoiceTriggerSetBet(Decimal amount, const VoiceCallback& done) {
-  const char* reason = nullptr;
-  int index = FindBet(amount);
-  if (!isActive || bets.empty()) reason = "BetView is not active or bets are not available";
-  else if (!CanTap(minusBetButton) && !CanTap(plusBetButton)) reason = "Bet buttons are not interactable";
-  else if (index < 0) reason = "Bet amount not found";
-  if (!reason) {
-    currentBetIndex = index;
-    UpdateBetShow(true);
-  }
-  Report(done, VoiceAction::SetBet, !reason, reason);
 }
 
 }  // namespace play

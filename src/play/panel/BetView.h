@@ -6,8 +6,8 @@
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
-#include "play/records/Bet.h"
-#include "play/records/VoiceTriggerResult.h"
+#include "play/panel/BetChoice.h"
+#include "play/panel/BoughtBonus.h"
 
 namespace engine {
 class Button;
@@ -34,9 +34,6 @@ NAMED_ENUM(BetType, Default = 0, Battle = 1)
 
 // The bet panel of a game: the bet with its two buttons, the play and stop buttons, automatic spins, and WIN. A panel
 // may lack some of these parts.
-//
-// The bet that is sent may be a multiple of the bet that the player sees: shown bet = sent bet /
-// `currentBetMultiplier`.
 class BetView : public Component {
  public:
   BetView();
@@ -63,21 +60,11 @@ class BetView : public Component {
   virtual play::BetType BetType() const { return play::BetType::Default; }
 
   // ---- bets
-  Decimal Bet() const { return OneOf(bet); }
-  Decimal ShownBet(const play::Bet& one) const { return OneOf(one.amount); }  // of those in `GetBets`
-  int CurrentBetIndex() const { return currentBetIndex; }
-  Decimal DefaultBet() const { return defaultBet; }
-  const std::vector<play::Bet>& GetBets() const { return bets; }
-  const std::vector<play::Bet>& GetBaseBets() const { return baseBets; }
-  void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);  // without changing what is shown
-  void SetBaseBets() { UpdateBets(baseBets, 1); }
-  void UpdateCurrentBetIndex();
-  void SetCurrentBetIndex(int betIndex) { currentBetIndex = betIndex; }
-  void UpdateBetShow(bool isUpdateButtons, bool isImproved = false);
+  Decimal Bet() const { return choice.Bet(); }
+  BetChoice& Choice() { return choice; }     // call `UpdateBetShow` after a change
+  void UpdateBetShow(bool isUpdateButtons);  // chooses the bet at the current index, and shows it
   void SetBet(Decimal selectedBet);
   void SetReplayBet(Decimal replayBet);
-  void OnPlusClicked() { StepBet(1); }
-  void OnMinusClicked() { StepBet(-1); }
 
   // ---- what was won
   void ResetResultField();
@@ -90,24 +77,17 @@ class BetView : public Component {
   bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   void CloseChoices();  // closes the lists of settings, bets and automatic spins
+  BoughtBonus& Bonus() { return bonus; }
 
-  // Starts a bonus that was bought on a popup, as soon as the page is at rest.
-  void StartGameAfterPopup(Decimal bet, bool startGameFromPopup, bool showBuyBonusPopup);
-  void EmulateOnPlayClickedFromPopup();
-  void ResetBuyBonusState();
-  Event<> BonusBegins;  // raised before the play that starts a bought bonus
-  bool BuyBonusActive() const { return startGameFromPopup; }
-  bool ShowBonusPopup() const { return showBuyBonusPopup; }
+  // ---- for who plays without a finger: what a tap does, unless that button sleeps
+  bool IsActive() const { return isActive; }
+  bool TapPlay();
+  bool TapStop();
+  bool CanStepBet(int by) const;  // -1: the lower one, 1: the higher one
+  void StepBet(int by);
 
   bool IsTextGame() const;  // whether the game shows rows of text in place of reels
   Object* TrialSpinSpawnPoint() const { return trialSpinSpawnPoint; }
-
-  void VoiceTriggerPlay(const VoiceCallback& done);
-  void VoiceTriggerStop(const VoiceCallback& done);
-  void VoiceTriggerIncreaseBet(const VoiceCallback& done);
-  void VoiceTriggerDecreaseBet(const VoiceCallback& done);
-  void VoiceTriggerMaxBet(const VoiceCallback& done);
-  void VoiceTriggerSetBet(Decimal amount, const VoiceCallback& done);
 
   Event<Decimal> PlayTextGame;  // raised in text mode, in place of `PlayGame` and `StopGame`
   Event<> StopTextGame;
@@ -139,13 +119,13 @@ class BetView : public Component {
   void OnReplayGameStateChanged(bool) { ResetResultField(); }
   void OnSubPageChanged(shell::ISubPage*) { CloseChoices(); }
   void ClosePanels();
-  void StepBet(int by);
+  void OnPlusClicked() { StepBet(1); }
+  void OnMinusClicked() { StepBet(-1); }
+  void OnBonusPaid(Decimal price) { PlayClicked(price, true); }
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
   void ShowWin(Decimal win, bool immediate);
   std::string ShowBet(Decimal amount);
-  Decimal OneOf(const Decimal& multiple) const { return multiple.DividedBy(currentBetMultiplier, 4).Trimmed(); }
-  int FindBet(Decimal amount) const;  // -1 if it isn't in the list
   Routine CoUpdateWin(Decimal win, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
@@ -174,18 +154,17 @@ class BetView : public Component {
   Ref<CanvasGroup> resultCanvasGroup, resultCanvasGroupReplay, stopCanvasGroup;
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
-  std::vector<play::Bet> bets, baseBets;  // sorted by amount
-  Decimal bet = 0, defaultBet = 0, bonusBet = 0, currentBetMultiplier = 1;
-  int currentBetIndex = 0;
+  BetChoice choice;
+  BoughtBonus bonus;
   Decimal shownWin = 0;
   Routine winUpdate;
   Tween timeout;
-  bool isActive = false, isOneBet = false;
+  bool isActive = false;
   double otherGone = -1;  // the real time at which the play button took the place of another one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   int automaticSpins = 0;  // that are left
-  bool startGameFromPopup = false, showBuyBonusPopup = false, hasPendingManualAutoplayStop = false;
+  bool hasPendingManualAutoplayStop = false;
 };
 
 }  // namespace play

@@ -62,8 +62,10 @@ void SpaceController::OnElementViewActive(bool active) {
 // hasn't just appeared.
 void SpaceController::OnSpaceClick() {
   // During automatic spins it means "stop", whichever sign stands there now.
-  if (auto* panel = Get<BetView>(); panel && panel->HasAutomaticSpins())
-    return panel->IsCovered() ? void() : panel->VoiceTriggerStop({});
+  if (auto* panel = Get<BetView>(); panel && panel->HasAutomaticSpins()) {
+    if (!panel->IsCovered()) panel->TapStop();
+    return;
+  }
   Button* button = isActive && isEnabled ? FirstAwake(buttons) : nullptr;
   if (!button || button != pressed.Get() || Settling::TakeTap(button->Host())) return;
   Touch::Current().Select(nullptr);  // but a text field on top of it stays selected

@@ -58,7 +58,7 @@ void InstantGame::OnGameGetResultSuccess(const Json& body) {
 }
 
 Json InstantGame::PaysAt(Decimal bet) const {
-  const auto& bets = betView->GetBets();
+  const auto& bets = betView->Choice().GetBets();
   auto own = std::ranges::find(bets, bet, &play::Bet::amount);
   return own != bets.end() ? own->coeffs : Json();
 }

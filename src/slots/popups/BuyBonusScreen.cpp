@@ -171,7 +171,7 @@ Decimal BuyBonusScreen::PriceAt(const play::Bet& bet, int input) const {
 }
 
 void BuyBonusScreen::Offer() {
-  const auto& bets = betView->GetBets();
+  const auto& bets = betView->Choice().GetBets();
   offered.clear();
   for (size_t i = 0; i < bets.size(); ++i)
     if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; }))
@@ -186,22 +186,22 @@ void BuyBonusScreen::Turn(int by) {
   if (!isOpen || offered.empty()) return;
   chosen = static_cast<size_t>(std::clamp(static_cast<int>(chosen) + by, 0, static_cast<int>(offered.size()) - 1));
   ShowPrices();
-  Report("select_bet", {{"bet", betView->GetBets()[offered[chosen]].amount}});
+  Report("select_bet", {{"bet", betView->Choice().GetBets()[offered[chosen]].amount}});
 }
 
 Decimal BuyBonusScreen::PriceOf(int input) const {
-  return chosen < offered.size() ? PriceAt(betView->GetBets()[offered[chosen]], input) : 0;
+  return chosen < offered.size() ? PriceAt(betView->Choice().GetBets()[offered[chosen]], input) : 0;
 }
 
 Decimal BuyBonusScreen::PriceNow(int input) const {
-  const auto& bets = betView->GetBets();
-  size_t own = static_cast<size_t>(betView->CurrentBetIndex());
+  const auto& bets = betView->Choice().GetBets();
+  size_t own = static_cast<size_t>(betView->Choice().CurrentBetIndex());
   bool isOurs = std::ranges::any_of(prices, [=](const Price& one) { return one.input == input; });
   return isOurs && own < bets.size() ? PriceAt(bets[own], input) : 0;
 }
 
 void BuyBonusScreen::ShowPrices() {
-  betCounter->ChangeBet(betView->GetBets()[offered[chosen]].amount);
+  betCounter->ChangeBet(betView->Choice().GetBets()[offered[chosen]].amount);
   betCounter->EnablePrevButton(chosen > 0);
   betCounter->EnableNextButton(chosen + 1 < offered.size());
   const auto& words = Localization::Instance();
@@ -216,7 +216,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   Decimal price = PriceOf(one.input);
   if (!isOpen || isBuying || !CanBuy() || price <= 0) return;  // a spin may have begun behind the screen
   int place = offered[chosen];
-  const auto& bets = betView->GetBets();
+  const auto& bets = betView->Choice().GetBets();
   Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
   Expect(one.input, bets[place].amount);
   CoLeave();

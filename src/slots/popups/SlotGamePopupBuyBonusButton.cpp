@@ -29,7 +29,7 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnTap);
   slotView->FinalSymbolsSet.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
-  betView->BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
+  betView->Bonus().BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &SlotGamePopupBuyBonusButton::OnRemoteValues);
   OnRemoteValues();
@@ -56,7 +56,7 @@ SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
 }
 
 void SlotGamePopupBuyBonusButton::OnResult() {
-  betView->ResetBuyBonusState();
+  betView->Bonus().ResetBuyBonusState();
   isTapped = false;
   said = Decide();
   popup->ActivateBuyBonusButton(said.price > 0, said.opensOffer, said.price);
@@ -76,7 +76,7 @@ void SlotGamePopupBuyBonusButton::OnTap() {
                             : wasBought    ? "ShowPopupAndResetInput"
                                            : "ShowPopup",
                             said.input, said.price.Text()));
-  betView->StartGameAfterPopup(said.price, said.price > 0, said.opensOffer);
+  betView->Bonus().StartGameAfterPopup(said.price, said.price > 0, said.opensOffer);
   if (said.opensOffer) CoOpenOffer();
 }
 

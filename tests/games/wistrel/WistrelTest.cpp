@@ -30,7 +30,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
     table.game->Host()->Child(path)->Get<Button>()->Clicked.Raise();
     table.world.Run(1.5f, 0.05f);
   };
-  auto price = [&] { return panel.GetBets()[size_t(panel.CurrentBetIndex())].amount; };
+  auto price = [&] { return panel.Choice().GetBets()[size_t(panel.Choice().CurrentBetIndex())].amount; };
   auto level = [&] { return SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()); };
   table.world.Run(0.2f, 0.05f);
   tap("Offer/Offer");

@@ -85,7 +85,7 @@ void TurboGameBetTextGame::Show(bool on) {
 
 void TurboGameBetTextGame::Play(Decimal bet) {
   if (IsBusy() || !IsTextMode(turbo) || turbo->IsReplay()) return;
-  const auto& bets = betView->GetBets();
+  const auto& bets = betView->Choice().GetBets();
   // And no bonus's price.
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
   if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();

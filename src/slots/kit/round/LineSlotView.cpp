@@ -166,7 +166,7 @@ ResultReader::Certain LineSlotView::CertainOf(const LineOutput& result) const {
 void LineSlotView::UpdateDataOnRecover() {
   const auto& play = dataStorage->PlayResponse();
   BetView* panel = Panel();
-  const Decimal own = play && panel ? play::BetOf(panel->GetBets(), play->BetAmount, play->Input) : 0;
+  const Decimal own = play && panel ? play::BetOf(panel->Choice().GetBets(), play->BetAmount, play->Input) : 0;
   const auto told = play ? ReadValue<Decimal>(play->Output["base_bet"]) : 0;
   playedBet = told > 0 ? told : own;
   ReadResult(true);
@@ -249,8 +249,8 @@ void LineSlotView::SpinReels() {
   anticipation->Begin();
   // The bet follows from the price of the spin, until the answer comes, which may name another one.
   if (!IsFreeSpins()) playedBet = 0;
-  if (const BetView* panel = Panel(); panel && !IsFreeSpins() && dataStorage->IsOwnPlay()) {
-    playedBet = play::BetOf(panel->GetBets(), dataStorage->Price(), dataStorage->Input());
+  if (BetView* panel = Panel(); panel && !IsFreeSpins() && dataStorage->IsOwnPlay()) {
+    playedBet = play::BetOf(panel->Choice().GetBets(), dataStorage->Price(), dataStorage->Input());
     if (playedBet <= 0) playedBet = std::min(panel->Bet(), dataStorage->Price());
   }
   steps->Tell(&SpinFeature::OnSpin);

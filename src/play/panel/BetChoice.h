@@ -1,0 +1,40 @@
+#pragma once
+#include <vector>
+
+#include "play/records/Bet.h"
+
+namespace play {
+
+// The bets that a game offers, and the one that the player has chosen. Some games let him pay a multiple of each bet for
+// better odds: the casino gets the multiple, and he sees the bet. Nothing here draws: `BetView::UpdateBetShow` does.
+class BetChoice {
+ public:
+  void Init(Decimal newDefault, const std::vector<play::Bet>& newBets);
+  // Finds the player's present bet in a new list. He gets the default one if it isn't there, or if `toDefault`.
+  void KeepBet(bool toDefault);
+
+  Decimal Bet() const { return ShownBet(paid); }  // as he sees it
+  Decimal Paid() const { return paid; }           // as the casino gets it
+  Decimal ShownBet(const Decimal& price) const { return price.DividedBy(multiplier, 4).Trimmed(); }
+  Decimal DefaultBet() const { return defaultBet; }
+  const std::vector<play::Bet>& GetBets() const { return bets; }  // by their amounts
+  const std::vector<play::Bet>& GetBaseBets() const { return baseBets; }
+  bool HasMultiples() const { return multiplier > 1; }
+
+  void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);
+  void SetBaseBets() { UpdateBets(baseBets, 1); }
+
+  int Find(Decimal amount) const;  // -1 if it isn't in the list
+  int CurrentBetIndex() const { return index; }
+  void SetCurrentBetIndex(int betIndex) { index = betIndex; }
+  bool UpdateCurrentBetIndex();  // false if the player's bet isn't in the list
+  bool HasNext(int by) const;    // whether there is a lower bet (-1), or a higher one (1)
+  bool Choose();                 // the bet at the index becomes the player's; false if there is none
+
+ private:
+  std::vector<play::Bet> bets, baseBets;
+  Decimal paid = 0, defaultBet = 0, multiplier = 1;
+  int index = 0;
+};
+
+}  // namespace play
