@@ -17,35 +17,6 @@ namespace slots {
 namespace {
 const Component::Known<HoldAndWin> known;
 using enum SlotWinLineAnimationType;
-
-// When the board closes, cells without a prize (-1 in `last`) show the symbols of the spin again. But if a prize now covers
-// a part of a tall symbol, its other cells get small symbols, as half a symbol can't be shown.
-void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const SlotGameConfig& config) {
-  const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
-  const int width = config.reelsAmount, count = static_cast<int>(std::min(last.size(), spun.size()));
-  auto isCut = [&](int cell, int step) {
-    int id = spun[cell];
-    while ((cell += step) >= 0 && cell < count && spun[cell] == id)
-      if (last[cell] >= 0) return true;
-    return false;
-  };
-  for (int cell = 0; cell < count; ++cell)
-    if (last[cell] < 0 && (Contains(config.doubleSymbols, spun[cell]) || Contains(config.tripleSymbols, spun[cell])) &&
-        (isCut(cell, -width) || isCut(cell, width)))
-      last[cell] = small.empty() ? -1 : small[cell % std::ssize(small)];
-}
-
-// The board when all respins are over.
-PrizeWindow LastBoard(const RespinRound& round) {
-  if (round.respins.empty()) return round.start;
-  const Respin& last = round.respins.back();
-  PrizeWindow board = last.Settled();
-  if (!last.fall.cells.empty()) return board;  // the board after a fall includes the changes before it
-  for (const PrizeChange& one : last.changes)
-    if (size_t at = static_cast<size_t>(one.cell); at < board.prizes.size()) board.prizes[at] = one.prize;
-  return board;
-}
-
 }  // namespace
 
 Respin HoldAndWin::Usual(const RespinAnswer& answer) const {
@@ -77,23 +48,22 @@ RespinRound HoldAndWin::RoundOf(const LineOutput& output) const {
 }
 
 void HoldAndWin::OnCreate() {
-  view = GetInParents<LineSlotView>();
-  canvas->SetEnabled(false);
+  RespinBoard::OnCreate();
   reels->ReelStopped.Subscribe(this, &HoldAndWin::OnCellStopped);
 }
 
 // If the answer doesn't say what the respins win, it is what all other parts of the spin leave.
 Decimal HoldAndWin::WinAmount(const LineOutput& result) const {
   RespinRound found = RoundOf(result);
-  return found.win > 0 || !IsPlayed(found) ? found.win : WinTracker::theRest;
+  return found.win > 0 || !found.IsPlayed() ? found.win : WinTracker::theRest;
 }
 
 Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   round = output ? RoundOf(*output) : RespinRound{};
-  if (!IsPlayed(round)) co_return;
+  if (!round.IsPlayed()) co_return;
   round.win = WinShare();
   round.grand = std::min(round.grand, round.win);
-  WorkOutJackpots();
+  isGrandGuess = !round.WorkOut(jackpots, game->prizes, view->PlayedBet());
   counted = 0;
   isSkipping = false;
   said.clear();
@@ -121,38 +91,9 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   Leave();
 }
 
-void HoldAndWin::WorkOutJackpots() {
-  jackpots.Begin(game->prizes, view->PlayedBet());
-  isGrandGuess = false;
-  const bool isGrandTold = round.grand != WinTracker::theRest;
-  Decimal left = round.win - (isGrandTold ? round.grand : 0);
-  for (Respin& one : round.respins) {
-    jackpots.WorkOut(one.pays, one.landed.prizes, one.win);
-    for (const PrizePay& pay : one.pays) left -= pay.amount;
-  }
-  const PrizeWindow last = LastBoard(round);
-  const Worth full = jackpots.WorkOut(round.pays, last.prizes, left, isGrandTold ? 0 : 1);
-  if (!isGrandTold) {
-    round.grand = full.sum;
-    isGrandGuess = full.guessed > 0;
-  }
-  if (!round.pays.empty()) return;
-  // The answer names no single prizes. If those on the board are worth as much as was won, then what our table says of each
-  // is certain.
-  std::vector<PrizePay> lying;
-  for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-    if (game->prizes.Has(last.symbols[cell]))
-      lying.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
-  Decimal worth;
-  for (const PrizePay& one : lying) worth += one.amount;
-  if (worth == left) jackpots.WorkOut(lying, last.prizes, left);
-}
-
 // The name of the jackpot on this cell, or "" if there is none, or if its symbol doesn't show it yet.
 std::string HoldAndWin::JackpotOn(int cell) const {
-  auto prize = prizes.find(cell);
-  bool shows = prize != prizes.end() && game->prizes.Shows(reels->SymbolOf(cell));
-  return shows ? jackpots.In(prize->second) : "";
+  return game->prizes.Shows(reels->SymbolOf(cell)) ? jackpots.In(PrizeOn(cell)) : "";
 }
 
 bool HoldAndWin::HasToSay(int cell) const {
@@ -178,14 +119,7 @@ Routine HoldAndWin::CoWelcome() {
 }
 
 void HoldAndWin::Open(const PrizeWindow& window) {
-  std::vector<int> passing = view->Strip(strip, 0), fillers = passing;
-  std::erase_if(fillers, [this](int symbol) { return game->prizes.Has(symbol); });
-  reels->SetStrip(std::move(passing), std::move(fillers));
-  reels->Show(window.symbols, window.prizes);
-  canvas->SetEnabled(true);
-  for (int cell : PrizeCells()) Hold(cell);
-  prizes.clear();
-  Keep(window);
+  Fill(window);
   ShowLeft(round.left);
   ChangeLight(true);
   view->Music().Play("Background_Respins");
@@ -198,29 +132,10 @@ void HoldAndWin::ChangeLight(bool on) {
   view->Celebrates.Raise(on || view->IsFreeSpins());
 }
 
-void HoldAndWin::Hold(int cell) {
-  reels->ReelAt(cell)->ShowTwin(0);  // its copy, which is drawn above the frame's plate
-  reels->ReelAt(cell)->ShowMaskAndFrame(0, ColorOf(cell), 0);
-}
-
-void HoldAndWin::Light(int cell, bool on) {
-  if (on) {
-    lit.insert(cell);
-    Hold(cell);
-  } else reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
-  if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(!on);
-  if (!on && words && !darkTerm.empty() && !std::exchange(hasSaidDark, true)) words->Teach(darkTerm);
-}
-
-void HoldAndWin::Keep(const PrizeWindow& window) {
-  for (size_t cell = 0; cell < window.prizes.size(); ++cell) prizes[static_cast<int>(cell)] = window.prizes[cell];
-  ShowSum();
-}
-
 Decimal HoldAndWin::WorthSoFar() const {
   Decimal all = WorthBesides();
-  for (const auto& [cell, prize] : prizes)
-    if (HoldsPrize(cell) && (lit.empty() || lit.contains(cell))) all += PayOf(cell);
+  for (int cell : PrizeCells())
+    if (lit.empty() || lit.contains(cell)) all += PayOf(cell);
   return all;
 }
 
@@ -306,7 +221,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   for (const PrizeChange& one : changes) cells.push_back(one.cell);
   if (outline && !outline->IsActive()) outline->Activate(cells);
   std::erase_if(changes, [this](const PrizeChange& one) {  // those after which the prize looks as before
-    return one.by < 0 && one.symbol < 0 && one.prize == prizes[one.cell];
+    return one.by < 0 && one.symbol < 0 && one.prize == PrizeOn(one.cell);
   });
   float pause =
       Pace() * std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
@@ -324,78 +239,17 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   if (outline) outline->Deactivate();
 }
 
-void HoldAndWin::Change(const PrizeChange& one) {
-  ReelBase* reel = reels->ReelAt(one.cell);
-  reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
-  Hold(one.cell);
-  reel->ShowTwinAnimation(0, Short);
-  reel->PlayBurst(0);
-  view->PlaySound("Prize_Transform");
-  ShowSum();
-}
-
+// A jackpot that was announced isn't announced again where it has fallen to.
 Routine HoldAndWin::CoFall(PrizeFall fall) {
-  if (fall.cells.empty()) co_return;
-  auto twin = [this](int cell) -> Object* {
-    ReelBase* reel = reels->ReelAt(cell);
-    return reel && reel->GetTwinSymbol(0) ? reel->GetTwinSymbol(0)->Host() : nullptr;
-  };
-  std::vector<int> changed;
-  float longest = 0;
-  view->PlaySound("Prize_Add");
-  for (auto [from, to] : fall.cells) {
-    if (!twin(from) || !twin(to)) continue;
-    falling.emplace_back(twin(from), twin(from)->Rect().position);
-    AddUnique(changed, from);
-    AddUnique(changed, to);
-    reels->ReelAt(from)->HideMaskAndFrameImmediately(0);
-    MoveWorldTo(twin(from), twin(to)->WorldPosition(), FallTime(from)).SetEase(Ease::OutBounce);
-    longest = std::max(longest, FallTime(from));
-  }
-  co_await Seconds(longest);
-  PutBack();
+  const auto cells = fall.cells;
+  co_await RespinBoard::CoFall(std::move(fall));
   std::map<int, std::string> moved;
-  for (auto [from, to] : fall.cells)
+  for (auto [from, to] : cells)
     if (auto told = said.extract(from)) moved[to] = std::move(told.mapped());
   for (auto& [cell, jackpot] : moved) said[cell] = std::move(jackpot);
-  for (int cell : changed) {
-    size_t at = static_cast<size_t>(cell);
-    int symbol = at < fall.after.symbols.size() ? fall.after.symbols[at] : -1;
-    bool holds = game->prizes.Has(symbol);
-    if (holds) prizes[cell] = at < fall.after.prizes.size() ? fall.after.prizes[at] : "";
-    else prizes.erase(cell);
-    reels->ShowCell(cell, holds || empty < 0 ? symbol : empty, holds ? prizes[cell] : "");
-    if (holds) Hold(cell);
-    else {
-      reels->ReelAt(cell)->HideTwin(0, true);
-      reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
-    }
-  }
-  co_await Seconds(0.15f);
-}
-
-void HoldAndWin::PutBack() {
-  for (const auto& [object, place] : std::exchange(falling, {}))
-    if (object) {
-      KillTweens(object);
-      object->SetPosition(place);
-    }
 }
 
 // ---- what it has won
-
-std::vector<int> HoldAndWin::PrizeCells() const {
-  std::vector<int> cells;
-  int width = view->Config()->reelsAmount;
-  for (int reel = 0; reel < width; ++reel)
-    for (int cell = reel; cell < reels->ReelsCount(); cell += width)
-      if (HoldsPrize(cell)) cells.push_back(cell);
-  return cells;
-}
-
-int HoldAndWin::Above() const {
-  return std::max(0, reels->ReelsCount() - view->Config()->reelsAmount * view->Config()->symbolsPerReel);
-}
 
 float HoldAndWin::PayPause(size_t count) const {
   const float most = (IsBoardFull() ? fullPayTime : mostPayTime) / static_cast<float>(std::max<size_t>(1, count));
@@ -418,7 +272,7 @@ Routine HoldAndWin::CoTellJackpots() {
   for (int cell : PrizeCells())
     if (HasToSay(cell) && (lit.empty() || lit.contains(cell)))
       all.push_back(
-          {.cell = cell, .amount = jackpots.Of(prizes.at(cell)), .isGuess = !jackpots.IsKnown(JackpotOn(cell))});
+          {.cell = cell, .amount = jackpots.Of(PrizeOn(cell)), .isGuess = !jackpots.IsKnown(JackpotOn(cell))});
   for (const PrizePay& one : all) {
     if (!HasToSay(one.cell)) continue;  // it was announced together with another of its kind
     ShowPaid(one);
@@ -535,15 +389,7 @@ Routine HoldAndWin::CoShowSum(Decimal sum) {
 }
 
 void HoldAndWin::Leave() {
-  PrizeWindow last;
-  const std::vector<int> blank = view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);
-  for (int cell = Above(); cell < reels->ReelsCount(); ++cell) {
-    int symbol = reels->SymbolOf(cell);
-    last.symbols.push_back(Contains(blank, symbol) ? -1 : symbol);
-    last.prizes.push_back(prizes[cell]);
-  }
-  ReplaceCut(last.symbols, view->Output()->Window, *view->Config());
-  view->Board().ShowWindow(last.symbols, last.prizes);
+  ShowOnReels();
   view->Music().PlayUsual();
   Stop();
 }
@@ -552,25 +398,19 @@ void HoldAndWin::Stop() {
   SpinFeature::Stop();
   OnClose();
   round = {};
-  PutBack();
   if (outline) outline->Deactivate();
-  for (Toast* one : {words.Get(), full.Get()})
-    if (one) one->Hide();
-  isOver = hasSaidDark = isCounted = false;
+  if (full) full->Hide();
+  isOver = isCounted = false;
   if (sum) sum->Hide();
   for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();
   if (counter && counter->IsActive()) counter->Deactivate();
-  if (!canvas->IsEnabled()) return;
-  ChangeLight(false);
-  view->Sounds().Stop("Anticipation");
-  lit.clear();
-  for (int cell = 0; cell < reels->ReelsCount(); ++cell)
-    if (SymbolContainer* twin = reels->ReelAt(cell)->GetTwinSymbol(0)) twin->ApplyVisualEffect(false);
-  reels->HideTwins();
-  canvas->SetEnabled(false);
-  reels->Clear();
+  if (IsOpen()) {
+    ChangeLight(false);
+    view->Sounds().Stop("Anticipation");
+  }
+  Clear();
 }
 
 }  // namespace slots
