@@ -110,8 +110,10 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
     LetChoose(true);
     if (!IsAutoPlay()) TellReady();
   }
-  OnResult(isWin);
-  TellWin();
+  Guarded(Host()->Name() + " can't tell its result", [&] {
+    OnResult(isWin);
+    TellWin();
+  });
   auto [matches, most] = Matches();
   GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
 }

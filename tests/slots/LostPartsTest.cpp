@@ -1,0 +1,45 @@
+#include "support/InstantTable.h"
+#include "support/LogEar.h"
+#include "support/Witness.h"
+
+namespace {
+
+// A part that a game's template lacks, and what the log says of it from now on.
+class Lost {
+ public:
+  Lost(Object* game, const std::string& path) {
+    Object* part = game->Child(path);
+    EXPECT_TRUE(part) << path;
+    if (part) part->Destroy();
+  }
+  bool IsLogged() const { return log.find("has no ") != std::string::npos; }
+  std::string log;
+
+ private:
+  LogEar ear{[this](const std::string& line) { log += line + "\n"; }};
+};
+
+}  // namespace
+
+// Games come in packages of their own, which may be older or newer than the client. What it looks for in vain costs a line
+// in the log, and neither the round nor a cent.
+TEST(LostParts, CostNoRound) {
+  SlotTable table("Vessomar");
+  Lost text(table.game->Host(), "BoardFull/Text");
+  EXPECT_TRUE(Witness::Of(table, Changed("vessomar/grand", Decimal(1127.8))).Won(Decimal(1127.8)));
+  EXPECT_TRUE(text.IsLogged()) << text.log;
+  EXPECT_EQ(table.casino->finishes, 1);
+  EXPECT_TRUE(table.Round());
+}
+
+TEST(LostParts, CostNoRoundWithoutReels) {
+  InstantTable table("Skivvet");
+  Lost text(table.game->Host(), "Won/Text");
+  for (size_t i = 0; i < table.choices.size(); ++i) {
+    table.Begin();
+    for (int step = 0; step < 4'000 && !table.end; ++step) table.world.Step(0.05f);
+    EXPECT_TRUE(table.end) << i;
+    table.Rest();
+  }
+  EXPECT_TRUE(text.IsLogged()) << text.log;
+}
