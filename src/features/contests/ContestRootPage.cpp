@@ -278,12 +278,7 @@ void ContestRootPage::Join(const SmallContestData& contest) {
         if (answer.IsSuccessResponse()) Joined(contest);
         else TellRefusal(answer);
       },
-      ContestRequests::GetSmallContests(),
-      [this, contest, isIn](const ReqEvtArgs& list) {
-        if (isIn(list).value_or(false)) Joined(contest);
-        else TellRefusal(list);
-      },
-      Patiently(isIn));
+      ContestRequests::GetSmallContests(), EndOfSearch(isIn, [this, contest] { Joined(contest); }), Patiently(isIn));
 }
 
 void ContestRootPage::Joined(const SmallContestData& contest) {

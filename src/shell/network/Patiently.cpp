@@ -2,6 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
 
 namespace shell {
 
@@ -19,6 +20,14 @@ api::Patience Patiently(std::function<std::optional<bool>(const ReqEvtArgs& now)
     return done;
   };
   return {look, tell};
+}
+
+api::AnswerHandler EndOfSearch(std::function<std::optional<bool>(const ReqEvtArgs& now)> isDone,
+                               std::function<void()> did) {
+  return [isDone = std::move(isDone), did = std::move(did)](const ReqEvtArgs& now) {
+    if (isDone(now).value_or(false)) did();
+    else TellRefusal(now);
+  };
 }
 
 }  // namespace shell

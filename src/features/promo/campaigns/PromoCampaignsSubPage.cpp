@@ -146,14 +146,13 @@ void PromoCampaignsSubPage::Participate(const Wish& wish, bool force) {
   auto isIn = [wish](const ReqEvtArgs& list) {
     return list.IsSuccessResponse() ? std::optional(HasJoined(wish.campaign.Id, wish.level.Id)) : std::nullopt;
   };
-  auto found = [this, wish, isIn](const ReqEvtArgs& list) {
-    if (!isIn(list).value_or(false)) TellRefusal(list);
-    else if (IsOpen()) OpenParticipationPage(wish);
+  auto open = [this, wish] {
+    if (IsOpen()) OpenParticipationPage(wish);
   };
   bool isSent = participation.Send(
       request(wish.campaign.Id, std::to_string(wish.level.Id)),
       [this, wish](const ReqEvtArgs& answer) { OnGetParticipateAnswer(wish, answer); },
-      CampaignRequests::GetAllCampaigns(), found, Patiently(isIn));
+      CampaignRequests::GetAllCampaigns(), EndOfSearch(isIn, open), Patiently(isIn));
   if (isSent) SendAnalytics(wish, force);
   else if (!participation.IsUnknown()) ShowPopup(PopupData::Universal, "PageBonusPage", "OneAtATime", {"Close"});
 }
