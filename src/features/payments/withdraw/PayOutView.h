@@ -5,7 +5,7 @@
 
 namespace features::payments {
 
-// How shall the money come? And how much of it there is.
+// The page on which the player chooses how his money is paid out. It also says how much he can withdraw.
 class PayOutView : public DefaultSubPage {
  public:
   void OnCreate() override;
