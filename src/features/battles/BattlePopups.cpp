@@ -66,10 +66,11 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
     else panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   std::string cost = wallet::RatesText({{lost->Lost, lost->Currency}});
   UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_Cost"), cost) : "");
-  crownWinner->SetActive(!lost->IsDraw());
-  UpdateTitle(Term(lost->IsDraw()             ? "Battles_Feature_73"
-                   : IsLate(lost->FinishCode) ? "Battles_LostByTime"
-                                              : "Battles_Feature_60"));
+  const bool isLate = IsLate(lost->FinishCode);
+  crownWinner->SetActive(lost->Winner);
+  UpdateTitle(Term(lost->Winner ? isLate ? "Battles_LostByTime" : "Battles_Feature_60"
+                   : isLate     ? "Battles_TimeIsUp_title"
+                                : "Battles_Feature_73"));
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {

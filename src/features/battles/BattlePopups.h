@@ -33,10 +33,7 @@ struct BattleFinishLoseData {
   FinishBattleType FinishCode = FinishBattleType::None;
   Decimal Lost = 0;  // what the battle has cost the player; after a draw no more than the fee
   MetaCurrency Currency = Crystals;
-  long long Winner = 0;  // his user id
-
-  // The last points of one of the two may not have been told here, so equal ones alone are no draw.
-  bool IsDraw() const { return !Winner && FinishCode == FinishBattleType::ByScore; }
+  long long Winner = 0;  // his user id; nobody: a draw, or neither has played in time
 };
 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.

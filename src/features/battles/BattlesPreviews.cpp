@@ -62,7 +62,8 @@ bool Show(const std::string& name) {
                     [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3}, [] {});
+                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3, Crystals, 2},
+                    [] {});
   else if (name == "draw")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore}, [] {});
