@@ -1,5 +1,6 @@
 #include "features/battles/BattleResults.h"
 
+#include "api/AskAgain.h"
 #include "core/Analytic.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
@@ -21,7 +22,7 @@ namespace {
 
 const Component::Known<BattleResults> known;
 
-constexpr double resultPause = 5;    // seconds until a result that is on its way has come
+constexpr double longestPause = 20;  // seconds between two questions for the history, before it is left for later
 constexpr double longestBattle = 1;  // days; one that isn't in the history by then never will be
 
 BattleController* Battle() { return GetController<BattleController>(); }
@@ -81,6 +82,7 @@ void BattleResults::Forget() {
 
 void BattleResults::StopLooking() {
   currentBid.LetGo();
+  lookingAgain.Kill();
   askingHistory.Stop();
 }
 
@@ -120,9 +122,12 @@ void BattleResults::Take(const FinishBattleData& data) {
 
 // Asks whether the casino still knows of the battle. If not, and if no result comes either, the casino has told the
 // result while the line was broken.
-void BattleResults::LookForEnd() {
+void BattleResults::Look(float pause) {
+  lookingAgain.Kill();
   Request request = Quietly(BattleRequests::GetCurrentBid());
-  currentBid.Ask(request, [this](const ReqEvtArgs& answer) {
+  currentBid.Ask(request, [this, pause](const ReqEvtArgs& answer) {
+    if (!answer.IsSuccessResponse() && Followed() && !result)
+      lookingAgain = AskAgain(this, pause, [this](float next) { Look(next); });
     if (Steps() && answer.parsedContent["status"].Text() == NameOf(StatusBidType::BATTLING)) Steps()->OnGoesOn();
     bool isOver = answer.IsSuccessResponse() && !answer.parsedContent.Has("id");
     if (!isOver || !Followed() || result || askingHistory.IsRunning()) return;
@@ -150,12 +155,16 @@ void BattleResults::TellUnheard(bool hasBid) {
 }
 
 // The result may still be on its way over the line. If it doesn't come, the casino's history is asked for it.
-Routine BattleResults::CoAskHistory() {
-  do co_await RealSeconds(resultPause);
+Routine BattleResults::CoAskHistory(double pause) {
+  do co_await RealSeconds(pause);
   while (IsAtCashier() || Battle()->HasHeldMessages());
   if (!Followed() || result) co_return;
   Request request = Quietly(BattleRequests::GetHistoryBattle());
-  history.Ask(request, [this](const ReqEvtArgs& answer) { OnHistory(answer); });
+  history.Ask(request, [this, pause](const ReqEvtArgs& answer) {
+    const bool asksAgain = !answer.IsSuccessResponse() && Followed() && !result && pause < longestPause;
+    if (asksAgain) askingHistory = CoAskHistory(pause * 2);
+    else OnHistory(answer);
+  });
 }
 
 // The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had
@@ -206,10 +215,14 @@ void BattleResults::Tell() {
   auto leave = [id = result->Id, wasLeft] { Battle()->OnResultRead(id, wasLeft); };
   Lobby()->OnResultTold(battle);
   auto tell = [&] {
-    if (wasLeft && result->UsersState.empty())
-      return TellFromBooks(isNews ? "Battles_WithoutYou" : "Battles_Meanwhile", leave);
     auto mine = result->Mine(), opponent = result->Opponent();
-    if (result->WinUserId != CurrentPlayer())
+    const bool hasWon = result->WinUserId == CurrentPlayer();
+    // The history doesn't say why a battle ended. Where the points didn't decide they would only puzzle him.
+    const bool isOddly = result->FinishCode == FinishBattleType::None && result->WinUserId &&
+                         (hasWon ? mine.Score() < opponent.Score() : mine.Score() > opponent.Score());
+    if (isOddly || (wasLeft && result->UsersState.empty()))
+      return TellFromBooks(isNews ? "Battles_WithoutYou" : "Battles_Meanwhile", leave);
+    if (!hasWon)
       return ShowBattlePopup(PopupData::PopupBattleFinishLose,
                              BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
                                                   result->FinishCode, battle.Config.LostBy(!result->WinUserId),

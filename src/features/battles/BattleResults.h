@@ -5,6 +5,7 @@
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
+#include "engine/motion/Tween.h"
 #include "features/battles/BattleData.h"
 #include "services/popups/Unheard.h"
 
@@ -37,7 +38,7 @@ class BattleResults : public Manager {
 
   void Take(const FinishBattleData& data);  // the casino names the winner
   void Tell();                              // what it has said
-  void LookForEnd();                        // the line may have missed it
+  void LookForEnd() { Look(firstPause); }   // the line may have missed it
   // Tells how the battle of this bid has ended. The player wasn't there, and the line hasn't told it.
   void LookFor(const BidData& bid);
   // Does the same for a battle that went on or began as the client was closed. `hasBid`: the casino still has his bid.
@@ -46,8 +47,11 @@ class BattleResults : public Manager {
   void OnFrame() override;
 
  private:
+  static constexpr float firstPause = 2;  // seconds until a question that got no answer is asked again
+  void Look(float pause);
   void OnHistory(const ReqEvtArgs& answer);
-  Routine CoAskHistory();
+  static constexpr double resultPause = 5;  // seconds until a result that is on its way has come
+  Routine CoAskHistory(double pause = resultPause);
   void TellFromBooks(const char* what, std::function<void()> leave) const;
   void Report() const;
 
@@ -57,6 +61,7 @@ class BattleResults : public Manager {
   Unheard<BattleLoadData> unheard{"UnheardBattles"};    // those whose result the player hasn't read yet
   Unheard<BattleLoadData> expected{"ExpectedBattles"};  // at most one: what may come of his bid
   Routine askingHistory;
+  Tween lookingAgain;
   Question currentBid{this}, history{this};
 };
 
