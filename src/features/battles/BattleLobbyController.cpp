@@ -78,6 +78,7 @@ void BattleLobbyController::OnCreate() {
   create.tellsAtOnce = change.tellsAtOnce = preAccept.tellsAtOnce = true;
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
+    ordered.reset();
     isLobbyCheckWaiting = false;
     asking.Stop();
     cachedBidData.reset();  // before `Take`, which would ask for the stake of a bid that ends
@@ -167,12 +168,12 @@ bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
   return waits;
 }
 
-void BattleLobbyController::Change(Request request, std::function<void(const BidData&)> done) {
-  if (IsPutOff([this, request, done] { Change(request, done); })) return;
-  auto told = [this, asked = news, done = std::move(done)](bool isLookedUp) {
+void BattleLobbyController::Change(Request request) {
+  if (IsPutOff([this, request] { Change(request); })) return;
+  auto told = [this, asked = news](bool isLookedUp) {
     return [=, this](const ReqEvtArgs& answer) {
       if (IsBidGone(answer) && cachedBidData) SearchAnew();
-      else OnChanged(answer, asked, done, isLookedUp);
+      else OnChanged(answer, asked, isLookedUp);
     };
   };
   change.Send(std::move(request), told(false), BattleRequests::GetCurrentBid(), told(true));
@@ -189,14 +190,13 @@ void BattleLobbyController::GoOn() {
   if (auto next = std::exchange(afterChange, {})) next();
 }
 
-void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
-                                      const std::function<void(const BidData&)>& done, bool isLookedUp) {
+void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool isLookedUp) {
   auto bid = ReadBid(answer);
   if (bid && IsOld(*bid, asked)) return GoOn();
   if (bid) TakeAndListen(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
-  if (bid && done) return done(*bid);
   if (bid) return FollowStatus(*bid);
+  ordered.reset();
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
@@ -204,24 +204,27 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked,
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
+  ordered = Ordered{IdBid(), search.stake};
   End();
-  auto done = [this, read = search.stake](const BidData& bid) {
-    if (bid.Config.Stake() > read) RefuseStake(bid);
-    else if (bid.PairType != PairType::FRIEND) FollowStatus(bid);
-  };
-  auto told = [this, asked = news, done](bool isLookedUp) {
-    return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, done, isLookedUp); };
+  auto told = [this, asked = news](bool isLookedUp) {
+    return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, isLookedUp); };
   };
   create.Send(BattleRequests::PostCreateBattleBid(search), told(false), Quietly(BattleRequests::GetCurrentBid()),
               told(true), {IsCreated, [this] { OnCreateUnknown(); }});
 }
 
-// The casino has raised the stake since the player read it. The page then shows the new one.
-void BattleLobbyController::RefuseStake(const BidData& bid) {
+// The first word about the bid that he has ordered, by whatever way it comes: the casino may have raised the stake since
+// he read it. Then the bid goes, and the page shows the new one.
+bool BattleLobbyController::IsDearer(const BidData& bid) {
+  using enum StatusBidType;
+  if (!ordered || bid.IdBid == ordered->former || IsInvitation(bid)) return false;
+  const Decimal read = std::exchange(ordered, {})->stake;
+  if (bid.Config.Stake() <= read || bid.Status == PAIRED || bid.Status == BATTLING) return false;
   IPopup* popup = ShowPopup(PopupData::Universal, "Battles_StakeHigher_title", "Battles_StakeHigher_text",
                             {"Battles_ErrorPopup_button"});
   if (popup) popup->UpdateMainText(Format(Term("Battles_StakeHigher_text"), bid.Config.StakeText()));
   DeleteBid([this] { OpenBattlePage(); });
+  return true;
 }
 
 // The page goes on showing the search. The line is open from now on: it tells of a bid, or of a battle, as soon as there
@@ -239,7 +242,8 @@ void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConve
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
-    if (bid && !IsOld(*bid, asked)) TakeAndListen(*bid);
+    if (!bid) Results()->Expect(cachedBidData);
+    else if (!IsOld(*bid, asked)) TakeAndListen(*bid);
     done(bid.has_value());
     if (IsBidGone(answer) && cachedBidData) EndGone();
     else if (!bid && answer.IsSuccessResponse()) ShowPopupErrorBid();
@@ -254,7 +258,11 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   };
   bool isSent =
       change.Send(BattleRequests::PostAcceptBattle(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
-  if (!isSent) done(false);
+  if (!isSent) return done(false);
+  // His "yes" takes his stake, also if the client ends before the answer has come.
+  BidData agreed = *cachedBidData;
+  agreed.Status = StatusBidType::PAIRED;
+  Results()->Expect(agreed);
 }
 
 void BattleLobbyController::PostDeclineSearchBattle() {
@@ -422,6 +430,7 @@ void BattleLobbyController::EndGone() {
 
 void BattleLobbyController::FollowStatus(const BidData& bid) {
   using enum StatusBidType;
+  if (IsDearer(bid)) return;
   bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
@@ -483,8 +492,8 @@ void BattleLobbyController::TellOffer() {
 // "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does.
 void BattleLobbyController::Refuse() {
   if (!cachedBidData || cachedBidData->Status != StatusBidType::PRE_PAIRED) return;
-  if (cachedBidData->IsMine()) DeleteBid();
-  else PostDeclineSearchBattle();
+  if (IsInvitation(*cachedBidData)) PostDeclineSearchBattle();
+  else DeleteBid();
 }
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.

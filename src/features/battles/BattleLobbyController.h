@@ -64,8 +64,8 @@ class BattleLobbyController : public Manager {
   void OnStart() override;
 
  private:
-  void Change(Request request, std::function<void(const BidData&)> done = {});
-  void OnChanged(const ReqEvtArgs& answer, int asked, const std::function<void(const BidData&)>& done, bool isLookedUp);
+  void Change(Request request);
+  void OnChanged(const ReqEvtArgs& answer, int asked, bool isLookedUp);
   void SearchAnew();
   void OnCreateUnknown();
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
@@ -77,7 +77,7 @@ class BattleLobbyController : public Manager {
   void TakeAndListen(const BidData& bid);        // the same, and opens the line
   void End();                                    // he has none, as he wanted
   bool IsOld(const BidData& bid, int asked) const;
-  void RefuseStake(const BidData& bid);
+  bool IsDearer(const BidData& bid);
   void ShowStep(SubPageId step);
   void TellOffer();
   void Refuse();
@@ -98,6 +98,11 @@ class BattleLobbyController : public Manager {
   // Makes a bid. If its answer gets lost, the casino may make the bid all the same, and a battle would cost the player his
   // stake. So the casino is asked for half a minute.
   PatientOrder create{this, {"id"}};
+  struct Ordered {
+    long long former;  // the bid that he had before
+    Decimal stake;     // that he has read
+  };
+  std::optional<Ordered> ordered;                     // until the casino has told of the new bid
   Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid
   Question current{this}, lobbyCheck{this}, lookUp{this};
   bool isLobbyCheckWaiting = false;             // until a friend's invitation is answered

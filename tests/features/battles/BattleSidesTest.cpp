@@ -2,7 +2,9 @@
 
 #include "core/Analytic.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/net/Http.h"
 #include "features/battles/BattleJourney.h"
+#include "features/battles/BattlePopups.h"
 #include "features/battles/BattleRequests.h"
 #include "play/panel/BetView.h"
 
@@ -189,7 +191,7 @@ TEST_F(BattleSides, AGameThatIsMissingCanOnlyBeDeclined) {
   EXPECT_EQ(Words("Offer/Blocker"), Term("Battles_GameMissing"));
 }
 
-// The casino has raised the stake since he read it.
+// The casino has raised the stake since he read it. He hears so, also if the answer gets lost and the bid appears late.
 TEST_F(BattleSides, NobodyPaysMoreThanHeHasRead) {
   OpenBattles();
   casino.Answer("GET /api/v2/bids/params",
@@ -201,6 +203,64 @@ TEST_F(BattleSides, NobodyPaysMoreThanHeHasRead) {
   Tap("Buttons/Opponent", 0);
   ASSERT_TRUE(Hears(BeforeSum("Battles_StakeHigher_text")));
   EXPECT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == 1; }));
+  AnswerPopup("Ok");
+
+  Visitor late(casino);
+  late.accessToken = CurrentToken();
+  casino.Break({.route = "POST /api/v2/bids", .status = 502});
+  ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+  const size_t asked = Count("GET /api/v2/bids/current");
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Count("GET /api/v2/bids/current") > asked && Http::Shared().InFlight() == 0; }));
+  ASSERT_TRUE(Until([&] { return Count("GET /ws") == 2; }));
+  world->Run(0.5f);
+  const Json bid = late.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body).json;
+  casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", bid}}).Write());
+  ASSERT_TRUE(Hears(BeforeSum("Battles_StakeHigher_text")));
+  EXPECT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == 2; }));
+}
+
+// He accepts, which takes his stake, and the client ends before it has heard the answer.
+TEST_F(BattleSides, WhoHasAcceptedHearsOfHisBattle) {
+  SetStepTime(1);
+  OpenBattles();
+  Visitor other(casino);
+  SignIn(other, "friend");
+  other.Get("/api/v2/server-configuration/current-time");  // his steps are short, too
+  FollowInvitation(other, R"({"gameType": "BRELLOW", "bet": 0.5, "spins": 6, "pairType": "FRIEND"})");
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair && CanTap("Choosing/Accept"); }));
+  casino.HangUp("/ws", 1006);
+  casino.Hold("POST /api/v2/bids/*/accept");
+  Tap("Choosing/Accept", 0);
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/bids/*/accept") == 1; }));
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  while (!BidOf(other).empty()) std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  casino.Release();
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(Hears(BeforeSum("Battles_WithoutYou")));
+}
+
+// What the two read is the truth, whatever has ended the battle.
+TEST_F(BattleSides, TheEndSaysWhoHasWonAndWhy) {
+  ASSERT_TRUE(ArrivesInLobby());
+  using enum FinishBattleType;
+  struct End {
+    FinishBattleType code;
+    long long winner;
+    const char* title;
+  };
+  for (const End& end : {End{ByScore, 7, "Battles_Feature_60"}, End{ByScore, 0, "Battles_Feature_73"},
+                         End{ExpiredStep, 7, "Battles_LostByTime"}, End{ExpiredFirstStep, 0, "Battles_TimeIsUp_title"},
+                         End{GiveUp, 7, "Battles_Feature_60"}}) {
+    SCOPED_TRACE(end.title);
+    BattleFinishLoseData lost{.FinishCode = end.code, .Winner = end.winner};
+    ShowBattlePopup(PopupData::PopupBattleFinishLose, lost, [] {});
+    ASSERT_TRUE(Until([&] { return Sees("BattleLost/Buttons/Ok"); }));
+    EXPECT_EQ(Words("BattleLost/Title"), Term(end.title));
+    EXPECT_EQ(Sees("BattleLost/Both/Crown"), end.winner != 0);
+    Tap("BattleLost/Buttons/Ok", 1);
+  }
 }
 
 // The time of his turn is over by his clock, as after a sleep. An automatic spin would be an ordinary bet if the battle is
