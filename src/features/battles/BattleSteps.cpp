@@ -310,7 +310,10 @@ void BattleSteps::TakeOwnStep(const PreviousStep& step) {
 
 void BattleSteps::OnStepScore(const StepBattleData& data) {
   const PreviousStep& step = data.OpponentStep;
-  if (step.UserId && step.UserId != CurrentPlayer()) return OnOpponentScore(data);
+  // If nobody says who has played, it wasn't he whose turn comes with it.
+  const bool isOwnTurning = isYourStep && ownSpinSent;
+  const bool isOpponents = step.UserId ? step.UserId != CurrentPlayer() : data.MyStep && !isOwnTurning;
+  if (isOpponents) return OnOpponentScore(data);
   if (step.BattleId != battle.Id || !IsNewOwnStep(step)) return;
   takingTurn.Kill();
   TakeOwnStep(step);

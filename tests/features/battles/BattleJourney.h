@@ -130,12 +130,16 @@ struct BattleJourney : Journey {
     BeginBattle();
     PlayOn([&] { return Count("POST /api/v2/*/finish") == 1 && !Battle().IsYourStep(); });
   }
-  // The casino tells over the line of an opponent's spin: in the present battle, or in the one with this number.
-  void TellStep(const char* type, bool isMyTurn, int step, long long sum, const char* output, int battle = 0) {
+  // The casino tells over the line of an opponent's spin: in the present battle, or in the one with this number. It may
+  // leave out who has played.
+  void TellStep(const char* type, bool isMyTurn, int step, long long sum, const char* output, int battle = 0,
+                bool isNamed = true) {
     const BattleLoadData& now = *Battle().Battle();
     Json played = Json::Object({{"battleId", battle ? battle : now.Id},
                                 {"stepNumber", step},
-                                {"userId", now.UserId == CurrentPlayer() ? now.PairUserId : now.UserId},
+                                {"userId", !isNamed                        ? 0
+                                           : now.UserId == CurrentPlayer() ? now.PairUserId
+                                                                           : now.UserId},
                                 {"score", 5},
                                 {"cumScore", sum},
                                 {"playType", "PLAY"},

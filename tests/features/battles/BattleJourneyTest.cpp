@@ -205,8 +205,11 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   TellStep("BATTLE_STEP", true, 10, 780, more);
   ASSERT_TRUE(Until([&] { return Points("Opponent") == "780" && CanTap("BattleHud/Plate/Spin/Play"); }));
   std::string mine = Points("Me");
-  TellStep("BATTLE_STEP_SCORE", true, 12, 790, blank);
-  ASSERT_TRUE(Until([&] { return Points("Opponent") == "790" && CanTap("BattleHud/Plate/Spin/Play"); }));
+  for (bool isNamed : {true, false}) {
+    TellStep("BATTLE_STEP_SCORE", true, isNamed ? 12 : 14, isNamed ? 790 : 795, blank, 0, isNamed);
+    ASSERT_TRUE(
+        Until([&] { return CanTap("BattleHud/Plate/Spin/Play") && Points("Opponent") == (isNamed ? "790" : "795"); }));
+  }
   EXPECT_EQ(Points("Me"), mine);
 
   // The casino still waits for the other one: it takes no bet, and the player isn't stuck.
@@ -315,6 +318,7 @@ TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
     if (isDraw) casino.Answer("GET /api/v2/battles/finished", Json::Object({{"items", Json::List({past})}}));
     casino.Break({.route = "GET /ws", .times = 3, .status = 502});
     casino.Break({.route = "POST /api/v2/battles/*/give-up", .status = 502, .lost = true});
+    casino.Break({.route = "GET /api/v2/battles/finished", .status = 502});
     casino.HangUp("/ws", 1006);
     Tap("Widgets/GiveUp", 1);
     Tap("BattleQuestion/Buttons/Close", 0);
