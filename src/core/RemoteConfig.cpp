@@ -2,6 +2,7 @@
 
 #include "core/RemoteConfigParamsMapping.h"
 #include "engine/base/Text.h"
+#include "engine/scene/World.h"
 
 namespace core {
 namespace {
@@ -40,11 +41,14 @@ void RemoteConfig::Connect() {
     current->RemoteValuesErrorReceived.Subscribe(this, &RemoteConfig::OnError);
     current->Init();
   }
-  UpdateRemoteValues();
+  current->UpdateRemoteValues();
 }
 
 void RemoteConfig::UpdateRemoteValues() {
-  if (current) current->UpdateRemoteValues();
+  if (!current) return;
+  if (current != defaultService) return current->UpdateRemoteValues();
+  World::Current().Later(
+      WhileAlive(this, [this] { OnReceived(); }));  // there is nothing newer, and nobody waits for it
 }
 
 void RemoteConfig::OnReceived() {

@@ -61,6 +61,9 @@ TEST_F(RemoteValues, AreTheDefaultsUntilAServiceAnswers) {
   EXPECT_TRUE(config->IsRemoteValuesReceivedOrError());
   EXPECT_EQ(received, 1);
   EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::TutorialEnabled));
+  config->UpdateRemoteValues();
+  world.Step(0);
+  EXPECT_EQ(received, 2) << "an order doesn't wait for what never comes";
 }
 
 TEST_F(RemoteValues, BelongToOnePlayer) {

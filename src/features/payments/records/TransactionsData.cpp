@@ -1,12 +1,12 @@
 #include "features/payments/records/TransactionsData.h"
 
-#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "core/FreshTerms.h"
 #include "core/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 #include "services/theme/ColorThemeManager.h"
 
@@ -72,12 +72,15 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 
 namespace {
 
+constexpr float longestWait = 10;  // seconds: whoever can't get the newest terms is kept from his money no longer
+
 // The ways to pay are among the remote values. These are usually fetched once, when the client starts; while a cashier is
 // open they are fetched again as soon as they are old.
 struct CashierTerms : Owner {
   Ref<RemoteConfig> remote;
   FreshTerms terms{[this] { remote->UpdateRemoteValues(); }, 600};
   std::vector<std::function<void()>> waiting;
+  Tween patience;
 
   static CashierTerms& Now() {
     auto& now = World::Current().Service<CashierTerms>();
@@ -95,6 +98,7 @@ struct CashierTerms : Owner {
     Tell();
   }
   void Tell() {
+    patience.Kill();
     for (const auto& then : std::exchange(waiting, {})) then();
   }
 };
@@ -116,7 +120,9 @@ bool AreMethodsOld() { return CashierTerms::Now().terms.AreOld(); }
 void RenewMethods(std::function<void()> then) {
   auto& now = CashierTerms::Now();
   if (!now.remote) return then();
-  now.waiting.push_back(SoonAtLatest(&now, std::move(then)));
+  now.waiting.push_back(std::move(then));
+  now.patience.Kill();
+  now.patience = CallLater(&now, longestWait, [&now] { now.Tell(); }, TweenClock::Real);
   now.remote->UpdateRemoteValues();
 }
 

@@ -132,7 +132,7 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 void FollowMethods(RemoteConfigParam methods);
 void LeaveMethods();
 bool AreMethodsOld();
-// Asks for them now. `then` runs when they have come, or after two seconds.
+// Asks for them now. `then` runs when they have come, if the casino can't say them, or after ten seconds.
 void RenewMethods(std::function<void()> then);
 
 // Which kind of payment a name of the casino's means, and the page of its own that follows the amount.

@@ -239,13 +239,15 @@ void PayOutEripDetailsView::OnCheckResult(const Json& asked, const ReqEvtArgs& a
   std::string customer;
   for (const char* key : {"addInfo", "address", "fio"})
     if (std::string part = Words(said[key]); !part.empty()) customer += (customer.empty() ? "" : "\n") + part;
-  IPopup* popup =
-      ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
-                {"PayOutPage_Info_PopUp_12", WhileAlive(this, [this, asked] { TryStartTransaction(asked); })},
-                PopupButton{"PayOutPage_Info_PopUp_11"});
+  const std::string fee = bankData->Commission.Text();
+  auto withdraw = WhileAlive(this, [=, this] {
+    if (fee == bankData->Commission.Text()) TryStartTransaction(asked);
+    else OnCheckResult(asked, answer);  // the bank has changed its fee since he read it
+  });
+  IPopup* popup = ShowPopup(PopupData::PayOutCheckFound, "PayOutPage_Info_PopUp_02", "PayOutPage_Info_PopUp_06",
+                            {"PayOutPage_Info_PopUp_12", withdraw}, PopupButton{"PayOutPage_Info_PopUp_11"});
   if (!popup || !methodData) return;
   popup->UpdateButtonText(0, WithdrawText(*methodData));
-  std::string fee = bankData->Commission.Text();
   popup->UpdateMainText(EnteredText(asked) + "\n\n" + Term("PayOutPage_Info_PopUp_06") + "\n" +
                         Substring(customer, 0, longestDescription) + (fee.empty() ? "" : "\n\n" + fee));
 }

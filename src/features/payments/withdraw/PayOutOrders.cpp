@@ -108,30 +108,29 @@ void PayOutOrders::Replace(const PayOutTransactionListData& books) {
     if (one.IsRequested()) replaced.insert(one.id);
 }
 
-void PayOutOrders::Order(const Json& body) { Check(body, replaced, false); }
+void PayOutOrders::Order(const Json& body) { Check(body, {TermsOf(body), replaced}); }
 
 // Nothing of his money moves by what may be old. So the terms are asked for first, and then his books: they show whether
 // an earlier withdrawal still waits, and later tell an order whose answer got lost from those before it.
-void PayOutOrders::Check(const Json& body, const Ids& replaces, bool mayCancel, bool hasReadTerms) {
+void PayOutOrders::Check(const Json& body, const Consent& given) {
   if (cover->IsShown() || question) return;
   if (withdrawals->start.IsUnderway()) return TellProblem("PayOutOneAtATime");
   Wait(Step::ReadingBooks);
   withdrawals->Prepare(body);
-  RenewMethods(wait.During(this, [=, this, known = TermsOf(body)] {
-    const std::string terms = TermsOf(body);
-    if (terms != known && !terms.empty() && !hasReadTerms)
-      return AskFirst(Format(Term("PayOutNewTerms"), terms), body,
-                      [=, this] { Check(body, replaces, mayCancel, true); });
+  RenewMethods(wait.During(this, [=, this] {
+    Consent now = given;
+    now.terms = TermsOf(body);
+    if (now.terms != given.terms && !now.terms.empty())
+      return AskFirst(Format(Term("PayOutNewTerms"), now.terms), body, [=, this] { Check(body, now); });
     withdrawals->LoadTransactions(0, wait.During(this, [=, this](const PayOutTransactionListData* books) {
-      if (books) return OnBooks(body, *books, replaces, mayCancel);
+      if (books) return OnBooks(body, *books, now);
       Stop();
       TellProblem("PayOutNotOrdered");
     }));
   }));
 }
 
-void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& books, const Ids& replaces,
-                           bool mayCancel) {
+void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& books, const Consent& given) {
   const auto amount = ReadValue<Decimal>(body["amount"]);
   const Withdrawable now = Withdrawable::By(books, WaysOut().MonthLimit);
   if (TellWhyNot(body, amount, now)) return Stop();
@@ -140,7 +139,7 @@ void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& bo
   Ids ids;
   for (const PayOutTransactionData& one : books.transactions) {
     if (one.IsRequested()) waiting.push_back(one), ids.insert(one.id);
-    else if (replaces.contains(one.id) && !one.IsCalledOff()) paidOut += one.amount;
+    else if (given.replaces.contains(one.id) && !one.IsCalledOff()) paidOut += one.amount;
   }
   if (waiting.empty() && paidOut == 0) {
     if (!withdrawals->IsTakenUnseen()) return Send(body);
@@ -154,9 +153,9 @@ void PayOutOrders::OnBooks(const Json& body, const PayOutTransactionListData& bo
     if (amount > now.Most()) return TellProblem(Format(Term("PayOutOnlyNow"), MoneyText(now.Most())));
     if (paidOut > 0)
       return AskFirst(Format(Term("PayOutPaidMeanwhile"), MoneyText(paidOut), MoneyText(amount)), body,
-                      [=, this] { Check(body, {}, false); });
-    if (mayCancel && std::ranges::includes(replaces, ids)) return CancelForAnother(waiting, body);
-    AskToCancel(ids, now.waiting, body);
+                      [=, this] { Check(body, {given.terms}); });
+    if (given.mayCancel && std::ranges::includes(given.replaces, ids)) return CancelForAnother(waiting, body);
+    AskToCancel(now.waiting, body, {given.terms, ids, true});
   }));
 }
 
@@ -175,12 +174,12 @@ void PayOutOrders::AskFirst(const std::string& text, const Json& body, std::func
   Ask(popup, std::move(yes));
 }
 
-void PayOutOrders::AskToCancel(const Ids& waiting, const Decimal& sum, const Json& body) {
+void PayOutOrders::AskToCancel(const Decimal& sum, const Json& body, const Consent& wanted) {
   IPopup* popup =
       ShowPopup(PopupData::UniversalPurple, "Withdraw4", "Withdraw5", {"Withdraw6"}, PopupButton{"Withdraw6_1"});
   if (!popup) return;
   popup->UpdateMainText(Format(Term("Withdraw5"), MoneyText(sum), MoneyText(ReadValue<Decimal>(body["amount"]))));
-  Ask(popup, [=, this] { Check(body, waiting, true); });
+  Ask(popup, [=, this] { Check(body, wanted); });
 }
 
 // The new withdrawal is ordered only if all the earlier ones were cancelled, and he has waited for it.

@@ -39,12 +39,17 @@ class PayOutOrders : public Owner {
   enum class Step { ReadingBooks, CancellingForAnother, Ordering, Cancelling };
   void Wait(Step next);
   void OnTooLate();
-  // `replaces` are withdrawals that he wants this one in place of. `mayCancel`: he has agreed to cancel them.
   using Ids = std::set<long long>;
-  void Check(const Json& body, const Ids& replaces, bool mayCancel, bool hasReadTerms = false);
-  void OnBooks(const Json& body, const PayOutTransactionListData& books, const Ids& replaces, bool mayCancel);
+  // What he knows of the order that he gives.
+  struct Consent {
+    std::string terms;       // those that he has read
+    Ids replaces;            // withdrawals that he wants this one in place of
+    bool mayCancel = false;  // he has agreed to cancel them
+  };
+  void Check(const Json& body, const Consent& given);
+  void OnBooks(const Json& body, const PayOutTransactionListData& books, const Consent& given);
   void AskFirst(const std::string& text, const Json& body, std::function<void()> yes);
-  void AskToCancel(const Ids& waiting, const Decimal& sum, const Json& body);
+  void AskToCancel(const Decimal& sum, const Json& body, const Consent& wanted);
   void Stop();  // nothing is ordered
   void CancelForAnother(const std::vector<PayOutTransactionData>& waiting, const Json& body);
   // In these two `asked` is the cancellation as it was ordered, and `done` the same with what became of it.
