@@ -669,6 +669,43 @@ TEST_F(PaymentsJourney, ANewFeeReachesThePageThatIsOpen) {
   shows("Erip/Banks/List/Content/Bank/Words/Fee", "A fee of 6%");
 }
 
+// A computer without a browser: he reads so wherever a payment would open, and can choose another way.
+TEST_F(PaymentsJourney, WhatOpensNowhereSaysSo) {
+  casino.Answer("GET /api/v2/payments/purchase/configuration", Json::Object({{"useWebView", false}}));
+  const char* words = "Nothing on this device opens this payment";
+  Open(PageId::Purchase);
+  TapMethod("PayInPage", 0);
+  auto tile = [&] { return At("Presets/View/Cards/Tiles")->ChildAt(1); };
+  for (const char* opener : {"a program that isn't there", "false"}) {  // the other one fails
+    setenv("MARQUELL_OPENER", opener, 1);
+    Tap(tile());
+    EXPECT_TRUE(Says(words)) << opener;
+    AnswerPopup("Ok");
+    EXPECT_TRUE(IsInReach(tile())) << opener;
+    EXPECT_FALSE(GetController<PayInTransactionProxy>()->IsPaying());
+  }
+
+  auto* navigator = GetController<IPageNavigator>();
+  navigator->ReturnPreviousPage();
+  world->Run(0.5f);
+  TapMethod("PayInPage", 3);  // terminals
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Tap(Popup()->Host()->Child("Links/First"));
+  EXPECT_TRUE(Says("This link doesn't open on this device")) << "it doesn't wait behind these words";
+  Tap(Popup()->Host()->Child("Close"), 1);
+
+  TapMethod("PayInPage", 1);
+  Tap(tile());
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  ASSERT_TRUE(Says("did not open"));
+  AnswerPopup("Ok", 0.6f);
+  ASSERT_TRUE(Until([&] { return IsInReach(At("BankInfo/Foot/Website")); }));
+  Tap("BankInfo/Foot/Website");
+  EXPECT_TRUE(Says(words));
+  setenv("MARQUELL_OPENER", "true", 1);
+}
+
 // Cards that didn't come are asked for again. And a withdrawal that is on its way can't be taken back for the next one.
 TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   auto books = [&](int status) {

@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/OpenOutside.h"
-#include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "play/interfaces/IBonusesController.h"
 #include "services/text/MoneyText.h"
@@ -38,7 +37,7 @@ void PayInPageInnerPopUp::OnCreate() {
   for (size_t i = 0; i < popupButtons.size(); ++i)
     popupButtons[i]->Clicked.Subscribe(this, [this, i] {
       if (!method || i >= method->View.Buttons.size()) return;
-      OpenOutside(method->View.Buttons[i].Link, TellNotOpened);
+      Open(method->View.Buttons[i].Link);
       if (auto* deposits = GetController<PayInTransactionProxy>()) deposits->Watch();
     });
 }
@@ -74,7 +73,15 @@ void PayInPageInnerPopUp::OnPointerClick(PointerEvent& event) {
   if (id.empty()) return;
   if (link == method->View.Links.end() || link->Link.empty())
     return MQLogger::LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
-  OpenOutside(link->Link, TellNotOpened);
+  Open(link->Link);
+}
+
+// A popup that said so would come only after this one.
+void PayInPageInnerPopUp::Open(const std::string& link) {
+  OpenOutside(link, WhileAlive(this, [this, asked = method] {
+                const std::string said = mainTextContent->GetText(), sorry = Term("PayInLinkNotOpened");
+                if (asked == method && !said.ends_with(sorry)) UpdateMainText(said + "\n" + sorry);
+              }));
 }
 
 }  // namespace features::payments

@@ -27,6 +27,7 @@ class PayInPageInnerPopUp : public SheetPopup, public IPointerClick {
   void OnPointerClick(PointerEvent& event) override;
 
  private:
+  void Open(const std::string& link);
   TransactionMethod method;
   std::vector<Ref<Button>> popupButtons = field("popupButtons");
 };

@@ -47,6 +47,9 @@ void PayInPresenter::OnStart() {
   OnLoadRemoteConfig();
   if (!proxy) return;
   loadAssistant->OpensAgain.Subscribe(proxy.Get(), &PayInTransactionProxy::ReopenCardPage);
+  proxy->NotOpened.Subscribe(this, [this] {
+    if (proxy->IsPaying() && loadAssistant->IsHandling()) loadAssistant->Leave();  // he can pay in another way
+  });
   proxy->DepositEnded.Subscribe(this, &PayInPresenter::OnDepositEnded);
   proxy->MaxDepositTold.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
 }
@@ -185,9 +188,9 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
   if (!proxy) return loadAssistant->DeactivateLoader();
   loadAssistant->ShowLoader(amount);
   proxy->StartCardPayment(amount, WhileAlive(this, [this](bool opened, const ReqEvtArgs& answer) {
-                            if (opened) return loadAssistant->ShowPaying(proxy->PayingAmount());
+                            if (opened && proxy->IsPaying()) return loadAssistant->ShowPaying(proxy->PayingAmount());
                             loadAssistant->DeactivateLoader();
-                            TellWhy(answer);
+                            if (!opened) TellWhy(answer);  // else no program shows the page, and he knows it
                           }));
 }
 

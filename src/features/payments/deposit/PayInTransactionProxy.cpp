@@ -286,7 +286,11 @@ void PayInTransactionProxy::ReopenCardPage() {
   auto* web = GetController<WebViewManager>();
   if (!network) return;
   const std::string address = network->AddressOf(page);
-  if (!web || !useWebView || refused) OpenOutside(address, TellNotOpened);
+  auto failed = WhileAlive(this, [this] {
+    TellNotOpened();
+    NotOpened.Raise();
+  });
+  if (!web || !useWebView || refused) OpenOutside(address, failed);
   else web->OpenURLWebView(address);
 }
 

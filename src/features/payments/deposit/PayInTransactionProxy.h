@@ -36,6 +36,7 @@ class PayInTransactionProxy : public Manager {
   void StartCardPayment(const Decimal& amount, PaymentHandler then);
   void ForgetStart();  // call it when the player leaves: the bank's page doesn't open any more
   void ReopenCardPage();
+  Event<> NotOpened;                           // no program here shows the bank's page, as the player has just read
   long long Paying() const { return paying; }  // the payment whose page is open, or 0
   bool IsPaying() const { return paying != 0; }
   const Decimal& PayingAmount() const { return payingAmount; }
