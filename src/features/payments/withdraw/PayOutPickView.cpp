@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutPickView.h"
 
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
@@ -88,7 +89,7 @@ void PayOutPickView::OnDelete(const std::string& id) {
   IPopup* popup = ShowPopup(PopupData::Universal, "PayOutPage_Info_PopUp_21", deleteQuestion.c_str(),
                             {"PayOutPage_Info_PopUp_22", WhileAlive(this, [this, id] { Delete.Raise(id); })},
                             PopupButton{"Cancel"});
-  if (popup) popup->UpdateMainText(Format(Term(deleteQuestion), item->title));
+  if (popup) popup->UpdateMainText(Format(Term(deleteQuestion), Replace(item->title, " ", "\u00A0")));
 }
 
 }  // namespace features::payments

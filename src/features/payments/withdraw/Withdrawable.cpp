@@ -27,8 +27,10 @@ Decimal Withdrawable::Most() const {
 }
 
 void Withdrawable::Show(Text* text) const {
-  text->SetTerm(monthLeft && *monthLeft < Balance() + waiting ? "PayOutAvailableThisMonth" : "PayOutAvailable");
-  text->SetParameters({MoneyText(CutToShown(Most()))});
+  const Decimal bonus = GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance;
+  const bool isLimited = monthLeft && *monthLeft < Balance() + waiting;
+  text->SetTerm(isLimited ? "PayOutAvailableThisMonth" : bonus > 0 ? "PayOutAvailableBesides" : "PayOutAvailable");
+  text->SetParameters({MoneyText(CutToShown(Most())), MoneyText(CutToShown(bonus))});
 }
 
 }  // namespace features::payments

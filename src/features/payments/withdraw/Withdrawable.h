@@ -13,7 +13,8 @@ struct Withdrawable {
   Decimal waiting;                   // in withdrawals that a new one replaces
   static Withdrawable By(const PayOutTransactionListData& books, const Decimal& monthLimit);
   Decimal Most() const;
-  void Show(Text* text) const;  // says whether the balance or the month's limit is the reason
+  // Says whether the balance or the month's limit is the reason, and what of the sum in the top panel is bonus money.
+  void Show(Text* text) const;
 };
 
 }  // namespace features::payments
