@@ -31,21 +31,10 @@ bool IsLetter(char32_t c) {
   return Upper(one) != Lower(one);
 }
 
-// The player's own; what else stands there, the form may write anew.
-bool IsOwn(char32_t c) { return IsDigit(c) || IsLetter(c); }
-
-// Where the last `count` of the player's own characters begin, without what the form puts before them.
-size_t BeginOfLast(std::u32string_view text, size_t count, bool isBesideThem) {
-  size_t place = text.size();
-  if (count == 0) return place;
-  while (place > 0 && count > 0) count -= IsOwn(text[--place]);
-  while (!isBesideThem && place > 0 && !IsOwn(text[place - 1])) --place;
-  return place;
-}
-
+// The player's own characters, without what the form puts between them.
 std::string OwnOf(std::u32string_view text) {
   std::u32string own(text);
-  std::erase_if(own, [](char32_t c) { return !IsOwn(c); });
+  std::erase_if(own, [](char32_t c) { return !IsDigit(c) && !IsLetter(c); });
   return Upper(FromCodePoints(own));
 }
 
@@ -154,20 +143,19 @@ void InputField::Replace(std::string_view with, bool isPasted) {
   std::u32string all = ToCodePoints(text);
   size_t at = static_cast<size_t>(std::min(caret, anchor));
   all.erase(at, static_cast<size_t>(std::abs(caret - anchor)));
-  size_t before = all.size();
+  const size_t left = all.size();
   for (char32_t c : ToCodePoints(with))
     if ((limit <= 0 || shape || all.size() < static_cast<size_t>(limit)) && Accepts(c, at, all)) all.insert(at++, 1, c);
-  if (all.size() == before && !with.empty()) return isPasted ? Refuse() : void();
+  if (all.size() == left && !with.empty()) return isPasted ? Refuse() : void();
   if (!shape) return Take(std::move(all), at);
 
-  const std::u32string behind = all.substr(at);
-  const auto shaped = shape(FromCodePoints(all), FromCodePoints(all.substr(0, at)).size());
+  const std::string before = FromCodePoints(all.substr(0, at));
+  const auto shaped = shape(FromCodePoints(all), before.size());
   if (!shaped && with.empty()) return Take(std::move(all), at);  // what he deletes never comes again
   std::u32string now = ToCodePoints(shaped.value_or(""));
   const bool isTooLong = limit > 0 && now.size() > static_cast<size_t>(limit);
-  if (shaped && !isTooLong && OwnOf(now).ends_with(OwnOf(behind))) {
-    const bool endsPart = !with.empty() && !IsOwn(all[at - 1]);
-    const size_t place = BeginOfLast(now, TextLength(OwnOf(behind)), endsPart);
+  if (shaped && !isTooLong && OwnOf(now).ends_with(OwnOf(all.substr(at)))) {
+    const size_t place = std::min(TextLength(shape(before, before.size()).value_or("")), now.size());
     if (now != ToCodePoints(text)) return Take(std::move(now), place);
     return SetCaret(static_cast<int>(place));
   }
