@@ -180,23 +180,46 @@ TEST_F(RoundJourney, ABonusThatWasNotBoughtLeavesTheBetAlone) {
   EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/estravoy/play")[0].body))["bet"].Text(), "1");
 }
 
-// At his own bet none is for sale. After the free spins he plays at it again.
+// At his own bet none is for sale. After the free spins he plays at it again, also if he has left them meanwhile, or
+// bought the next ones from the popup with their total.
 TEST_F(RoundJourney, ABonusThatWasBoughtAtAnotherBetLeavesHisOwn) {
   ASSERT_TRUE(ArrivesInLobby());
-  Open(GameOf("skavorn").page);
-  auto* panel = Opened()->GetBelow<play::BetView>();
-  auto bets = panel->Choice().GetBets();
-  bets[0].bonusBet.reset();
-  panel->Choice().UpdateBets(bets, 1);
-  panel->SetBet(bets[0].amount);
+  const char* play = "POST /api/v2/skavorn/play";
   const Json series = *ReadDataFile("games/scarvell/answers/free-spins.json");
-  for (const Json& one : series.Items()) casino.ForceAnswer("scarvell", one);
-  Tap(On("BuyBonus/Offer"));
-  Tap(On("BuyBonus/Screen/Window/Buy"));
-  ASSERT_TRUE(Until([&] { return Seen("POST /api/v2/skavorn/play") == 1; }));
-  EXPECT_EQ(panel->Bet(), bets[1].amount);
-  ASSERT_TRUE(Until([&] { return CanPlay(); }));
-  EXPECT_EQ(panel->Bet(), bets[0].amount);
+  enum { stays, leaves, buysAgain };
+  for (int does : {stays, leaves, buysAgain}) {
+    SCOPED_TRACE(does);
+    Open(GameOf("skavorn").page);
+    auto* panel = Opened()->GetBelow<play::BetView>();
+    auto bets = panel->Choice().GetBets();
+    bets[0].bonusBet.reset();
+    panel->Choice().UpdateBets(bets, 1);
+    panel->SetBet(bets[0].amount);
+    for (int i = 0; i < (does == buysAgain ? 2 : 1); ++i)
+      for (const Json& one : series.Items()) casino.ForceAnswer("scarvell", one);
+    const size_t before = Seen(play);
+    Tap(On("BuyBonus/Offer"));
+    Tap(On("BuyBonus/Screen/Window/Buy"));
+    ASSERT_TRUE(Until([&] { return Seen(play) == before + 1; }));
+    EXPECT_EQ(panel->Bet(), bets[1].amount);
+    if (does == leaves) {
+      world->Run(1);
+      shell::OpenPageAnyway(PageId::GameSelector);
+      world->Run(1);
+      shell::OpenPageAnyway(GameOf("skavorn").page);
+      ASSERT_TRUE(Until([&] { return Opened() && Opened()->IsBusy(); }));
+    } else if (does == buysAgain) {
+      ASSERT_TRUE(Until([&] { return IsInReach(At("Window/Foot/Buy")); }));
+      Tap("Window/Foot/Buy");
+      ASSERT_TRUE(Until([&] { return Seen(play) == before + series.Size() + 1; }));
+      EXPECT_EQ((*Json::Parse(casino.Seen(play).back().body))["bet"].Text(), "50");
+      EXPECT_EQ(panel->Bet(), bets[1].amount);
+    }
+    ASSERT_TRUE(Until([&] { return CanPlay(); }));
+    EXPECT_EQ(panel->Bet(), bets[0].amount);
+    shell::OpenPageAnyway(PageId::GameSelector);
+    world->Run(1);
+  }
 }
 
 // The answer that ended his round got lost, and so did the news that he has money again.

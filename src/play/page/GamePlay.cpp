@@ -54,7 +54,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 }
 
 void GamePlay::Unbind() {
-  ownBet.reset();
+  if (ownBet) betView->SetBet(*std::exchange(ownBet, {}));  // the panel keeps it until he is back
   autoplayRounds = 0;
   isAutoPlay = false;
   autoPlayRoutine.Stop();
