@@ -17,7 +17,7 @@ std::string Grouped(std::string_view text, size_t size, std::string_view separat
 
 std::string PayOutInputData::ToSend(std::string_view typed) const {
   using enum PayOutEripInputType;
-  if (inputType == ContractNumber) return std::string(typed);
+  if (inputType == ContractNumber) return Trim(typed);  // a phone's keyboard adds a blank behind it
   std::string value = Replace(typed, " ", "");
   if (inputType == Birthday || inputType == CardExpiryDate) return Replace(value, "/", "");
   return inputType == First6Last5 ? Replace(value, "–", "-") : value;
