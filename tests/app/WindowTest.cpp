@@ -143,6 +143,17 @@ TEST(Window, DrawsForWhatShows) {
   EXPECT_EQ(frame(), std::pair(1, true));
 }
 
+// Whoever sits down at it later finds it locked.
+TEST(Window, KeepsTheScreenAwakeOnlyWhileHeIsHere) {
+  World world;
+  app::Window window({320, 200});
+  EXPECT_FALSE(SDL_IsScreenSaverEnabled());
+  for (bool isHere : {false, true}) {
+    AppLifecycle::Shared().SetFocus(isHere);
+    EXPECT_EQ(SDL_IsScreenSaverEnabled(), isHere ? SDL_FALSE : SDL_TRUE);
+  }
+}
+
 // Events that still wait are sent with the last frame.
 TEST(Window, HasALastFrameAlsoWhenItIsClosedWhileMinimised) {
   struct Last : Component {

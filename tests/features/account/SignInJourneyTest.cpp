@@ -7,6 +7,7 @@
 #include "core/names/SubPageId.h"
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
@@ -61,7 +62,7 @@ struct SignInJourney : Journey {
     Tap("Steps/Address/End/Continue");
     bool isAsked = Until([&] { return Words("Steps/Code/To") == address; });
     world->Run(0.5f);
-    Write("Steps/Code/Code/Line", casino.SentCode());
+    Write("Steps/Code/Code/Line", casino.SentCode() + " ");  // as a phone's keyboard does
     return isAsked;
   }
   bool IsIn() {  // signed in, and back in the lobby without a cover
@@ -121,17 +122,26 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
 
+  // What he pastes takes the place of a refused one.
+  casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
+  WriteClipboard("Your code: " + wrong);
+  Touch::Current().KeyDown({.key = "V", .control = true});
+  Touch::Current().KeyUp("V");
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/login").size() == 3; }));
+  EXPECT_NE(casino.Seen("POST /api/v2/login").back().body.find(wrong), std::string::npos);
+  ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
+
   // The phone receives it: from somebody else it counts for nothing.
   Phone::Current().SmsReceived.Raise(R"({"Sender": "BANK", "Massage": "Your code )" + code + "\"}");
   world->Run(0.2f);
-  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
   casino.Break({.route = "POST /api/v2/auth/refresh", .body = R"({"demo": "perhaps"})"});
   Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + code + R"(, 24 hours"})");
   ASSERT_TRUE(Until([&] { return At("ErrorConnect/Buttons/Ok") != nullptr; }));  // nobody plays as he doesn't know who
   world->Run(1);
   Tap("ErrorConnect/Buttons/Ok");
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 4u);
   EXPECT_EQ(Words("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
@@ -146,7 +156,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Promo/Code/Line", "NOBODY");
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(Until([&] { return Words("Agreement/End/Wrong").find("check your promo code") != std::string::npos; }));
-  At("Promo/Code/Line")->Get<InputField>()->SetText("LION");
+  At("Promo/Code/Line")->Get<InputField>()->SetText("LION ");
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());
@@ -185,7 +195,7 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Reset/Secret/Line", "1and2");
   Tap("Reset/End/Continue");
   ASSERT_TRUE(IsOn("ResetCode"));
-  Write("ResetCode/Code/Line", casino.SentCode());
+  Write("ResetCode/Code/Line", casino.SentCode() + " ");
   Tap("ResetCode/End/Continue");
   ASSERT_TRUE(IsOn("Email"));
   EXPECT_TRUE(IsShown(At("Email/Hint")));  // says that it counts now

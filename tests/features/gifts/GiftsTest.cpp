@@ -24,6 +24,19 @@ struct SomeGame : play::BetGame {
 };
 }  // namespace
 
+TEST_F(Gifts, WhoHasBonusMoneyHasNotRunOut) {
+  Object::New("Remote", nullptr)->Add<core::RemoteConfig>();
+  auto* balance = GetModel<PlayerBalanceModel>();
+  int told = 0;
+  balance->NoMoneyBalance.Subscribe(&world, [&] { ++told; });
+  balance->PlayerBalance.BonusMoneyTotalBalance = Decimal(41.5);
+  balance->NoMoneyBonusCheck();
+  EXPECT_EQ(told, 0);
+  balance->PlayerBalance.BonusMoneyTotalBalance = 0;
+  balance->NoMoneyBonusCheck();
+  EXPECT_EQ(told, 1);
+}
+
 // Who has run out of money is given spins of the wheel that the casino names, unless he is just paying in.
 TEST_F(Gifts, AnEmptyPurseBringsSpins) {
   Enter();

@@ -6,8 +6,10 @@
 #include "features/marketplace/MarketPlaceIndividualPage.h"
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
 #include "features/marketplace/MarketplaceRequests.h"
+#include "features/marketplace/PurchasePopups.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/LostSession.h"
+#include "support/Opener.h"
 
 using namespace features::marketplace;
 
@@ -51,6 +53,30 @@ TEST_F(MarketJourney, TicketsAreBoughtOnceAndFollowedUntilTheCasinoHasDecided) {
   EXPECT_TRUE(Until([&] { return Words("Figures/Mine/Value") == "2"; }));
   EXPECT_EQ(casino.Seen(buyTicket).size(), 1u);
   EXPECT_EQ(Crystals(), 220);
+}
+
+// He can pay 24, and types 240.
+TEST_F(MarketJourney, TooManyTicketsAreNotForSale) {
+  Come(ItemType::Raffle, 1);
+  Tap("Raffle/Main/State/Buy");
+  Tap("Buying/Plate/Count");
+  for (const char* key : {"Two", "Four", "Zero"}) Tap(std::string("Panel/Keys/") + key, 0.1f);
+  EXPECT_EQ(Words("Buying/Plate/Count/Number"), "240");
+  EXPECT_FALSE(At("Buying/Plate/Buy")->Get<engine::Button>()->IsInteractable());
+  Tap("Panel/Keys/Delete", 0.1f);
+  EXPECT_TRUE(At("Buying/Plate/Buy")->Get<engine::Button>()->IsInteractable());
+}
+
+// Whoever reads the names of running programs doesn't get the link of his prize.
+TEST_F(MarketJourney, APrizesLinkIsForHimAlone) {
+  Come(ItemType::Product, 21);
+  Opener opener;
+  auto bought = engine::Default<HistoryProduct>();
+  bought.productType = ProductType::DIGITAL;
+  bought.link = "https://prizes.example/secret";
+  At("Product/Sale")->Get<SalePopup>()->Show(bought);
+  Tap("Sale/Plate/Links/Open");
+  EXPECT_TRUE(opener.Seen().starts_with("1|http://127.0.0.1:")) << opener.Seen();
 }
 
 TEST_F(MarketJourney, APurchaseWhoseAnswerGotLostIsLookedUpAndNotRepeated) {
