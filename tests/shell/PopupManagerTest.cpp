@@ -19,7 +19,7 @@ std::string Prefab(const char* id, const char* priority) {
   return std::string(R"({"name": ")") + id +
          R"(", "rect": {"size": [600, 400]}, "components": [{"is": "PopupUniversal", "popupData": ")" + id +
          R"(", "priority": ")" + priority +
-         R"(", "title": "Title", "mainTextContent": "Main", "okBtb": "Ok", "closeBtn": "Close"}],
+         R"(", "title": "Title", "mainTextContent": "Main", "okBtb": "Ok", "closeBtn": "Close"}, {"is": "Settling", "seconds": 0.7}],
     "children": [{"name": "Title", "components": [{"is": "Text"}]}, {"name": "Main", "components": [{"is": "Text"}]},
     {"name": "Ok", "components": [{"is": "Image"}, {"is": "Button"}]},
     {"name": "Close", "rect": {"position": [200, 0]}, "components": [{"is": "Image"}, {"is": "Button"}]}]})";
@@ -115,7 +115,7 @@ TEST_F(Popups, ATapBesideLeavesWhatNeedsNoAnswer) {
     popup->EnableButton(1, one.hasClose);
     if (one.okDoes) popup->AddButtonCallback(0, [&] { done += "ok"; });
     if (one.closeDoes) popup->AddButtonCallback(1, [&] { done += "close"; });
-    world.Run(0.2f);
+    world.Run(0.6f);
     Touch::Current().Tap({100, 100});  // a tap that was meant for what stood there before
     world.Run(0.1f);
     EXPECT_EQ(manager->CurrentPopup(), popup);

@@ -12,6 +12,10 @@ void PopupBase::Initialize(int) {
   hasArrived = false;
 }
 
+void PopupBase::MissClick() {
+  if (hasArrived && !Settling::Holds(Host())) CloseOnMissClick();
+}
+
 void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
   KillTweens(this);
   KillTweens(Host());

@@ -19,10 +19,9 @@ class PopupBase : public Component, public IPopup {
   virtual void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
   virtual void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) = 0;
 
-  // The player tapped beside the popup. That counts only once it has arrived: taps meant for the page must not close it.
-  void MissClick() {
-    if (hasArrived) CloseOnMissClick();
-  }
+  // The player tapped beside the popup. That counts only once its buttons take taps: those meant for the page must not
+  // close it.
+  void MissClick();
 
   // Its buttons act for the player it was shown to, so it closes when another one signs in. False: it only tells something.
   virtual bool IsQuestion() const { return true; }
