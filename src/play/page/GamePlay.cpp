@@ -98,7 +98,11 @@ bool GamePlay::IsLastGame() const {
 // ---- a spin
 
 void GamePlay::OnPlayGame(Decimal wanted) {
-  bool enough = IsEnoughMoney(wanted, [=, this] { PlayAfterAll(wanted); }), isLast = IsLastGame();
+  auto play = [=, this, isAutomatic = isAutoPlay] {
+    if (isAutoPlay || !isAutomatic)
+      PlayAfterAll(wanted);  // else he has stopped them before the casino said what he has
+  };
+  bool enough = IsEnoughMoney(wanted, play), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
   Decimal money = GetModel<PlayerBalanceModel>()->Balance();
   MQLogger::Log(
