@@ -167,6 +167,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, false, true); }},
+      {"a bonus that he buys", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, true, false); }},
       {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
       {"a phone that is locked",
        [] {

@@ -267,10 +267,10 @@ void GamePlay::GoOn(Decimal wanted) {
     if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
     else Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
+    if (!buys && !offers) return void(autoPlayRoutine = CoNextAutoSpin());
+    OnAutoplaySet(0, wanted, false);  // the bonus is no automatic spin
     if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
-    else if (offers) Unlock();
-    if (buys || offers) OnAutoplaySet(0, wanted, false);
-    else autoPlayRoutine = CoNextAutoSpin();
+    else Unlock();
   }
 }
 
