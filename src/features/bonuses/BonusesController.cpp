@@ -16,6 +16,7 @@
 #include "features/bonuses/BonusRequests.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "services/popups/WhenPopupShown.h"
 #include "services/text/MoneyText.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/network/Patiently.h"
@@ -56,8 +57,6 @@ void BonusesController::OnStart() {
     navigator->PageChanged.Subscribe(this, &BonusesController::OnPageChanged);
   if (auto* refresher = GetController<UserDataRefresher>())
     refresher->BonusesStale.Subscribe(this, &BonusesController::Refresh);
-  if (auto* popups = GetController<services::IPopupManager>())
-    popups->PopupEndShow.Subscribe(this, &BonusesController::OnPopupShown);
   OnEnabled(lobby->IsBonusMoneyEnabledAll(), lobby->IsBonusMoneyEnabledExists());
 }
 
@@ -204,23 +203,25 @@ void BonusesController::UpdateMenus() const {
 
 // ---- what the player hears
 
+// What he has to bet stands beside each sum: until then the bonus isn't his money.
 void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
-  if (account.Is(IN_PROGRESS) && !before) {
-    TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"),
-              {MoneyText(account.balance),
-               Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + GamesText(account.rule))});
-  } else if (account.Is(IN_PROGRESS) && before->Is(ACTIVATED) && IsNews(account.wageringStartTime)) {
+  if (!account.Is(IN_PROGRESS)) return;
+  const std::string meaning =
+      Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + GamesText(account.rule));
+  if (!before) TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"), {MoneyText(account.balance), meaning});
+  else if (before->Is(ACTIVATED) && IsNews(account.wageringStartTime))
     TellBonus("BonusesPopUpCongratulationsTitle",
-              Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)));
-  }
+              Format(Term("BonusesPopUpCongratulations1Text_01"), MoneyText(account.initBalance)), {"", meaning});
 }
 
 // Once for each bonus, and only in the lobby. The cashier tells of it too: whoever was there isn't reminded.
 void BonusesController::RemindOfDeposit() {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting || reminder || CustomPrefsManager::Instance().GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id)
+  if (!waiting || isReminding ||
+      CustomPrefsManager::Instance().GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id)
     return;
-  if (VisiblePage() == PageId::Purchase) return NoteReminded();
+  auto note = [id = waiting->id] { CustomPrefsManager::Instance().SetPrefValue(reminded, id, PrefsDataType::Custom); };
+  if (VisiblePage() == PageId::Purchase) return note();
   if (!IsInLobby()) return;
   auto deposit = WhileAlive(this, [this, rule = waiting->rule] { GoToDeposit(rule); });
   IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesYours", "BonusesPopupShowGoToDepositText",
@@ -232,17 +233,9 @@ void BonusesController::RemindOfDeposit() {
     auto* gate = GetController<IPopupGate>();
     return IsInLobby() && (!gate || gate->CanShowPopups());
   };
-  reminder = popup;
-  WhenPopupGone(popup, WhileAlive(this, [this] { reminder = nullptr; }));
-}
-
-void BonusesController::OnPopupShown(IPopup* shown) {
-  if (shown == reminder) NoteReminded();
-}
-
-void BonusesController::NoteReminded() const {
-  if (const BonusHistoryInfo* waiting = Find(ACTIVATED))
-    CustomPrefsManager::Instance().SetPrefValue(reminded, waiting->id, PrefsDataType::Custom);
+  isReminding = true;
+  WhenPopupShown(popup, note);
+  WhenPopupGone(popup, WhileAlive(this, [this] { isReminding = false; }));
 }
 
 // The account that this order has made, or should have closed. Null if the list doesn't have it.
@@ -398,16 +391,20 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
-  const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  bool isWaiting = waiting && waiting->id == accountId;
+  WhenKnown(WhileAlive(this, [this, accountId] { AskToGiveUp(accountId); }));
+}
+
+void BonusesController::AskToGiveUp(int accountId) {
+  auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
+  if (account == accounts.end() || !account->IsOpen()) return;  // it has ended elsewhere, as his page says by now
+  const bool isWaiting = account->Is(ACTIVATED);
   auto yes = WhileAlive(this, [this, accountId, isWaiting] {
     if (isWaiting) FinishWaitingBonus(accountId);
     else FinishBonusAccount(accountId);
   });
   IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesButtonName_04", "BonusesGiveUpWaiting", {"BonusesPopupNo"},
                             PopupButton{"BonusesPopupYes", yes});
-  auto account = std::ranges::find(accounts, accountId, &BonusHistoryInfo::id);
-  if (popup && !isWaiting && account != accounts.end())
+  if (popup && !isWaiting)
     popup->UpdateMainText(Format(Term("BonusesPopUpEndBonusGameText_01"), MoneyText(account->balance)));
 }
 

@@ -20,6 +20,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   const std::vector<BonusInfo>& Rules() const;  // of the bonuses that can be taken
   const std::vector<BonusHistoryInfo>& Accounts() const { return accounts; }
   bool IsLoaded() const { return knowsRules && knowsAccounts; }
+  bool AreFresh() const { return freshRules.AreFresh() && freshAccounts.AreFresh(); }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
   std::string WaitingBonus() const override;
@@ -63,6 +64,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void ActivateBonus(const BonusInfo& bonus);
   bool MustWait() const;
   Change Remember(int id, bool takes, const Decimal& least = 0);
+  void AskToGiveUp(int accountId);
   void FinishWaitingBonus(int accountId);
   void FinishBonusAccount(int accountId);
   void Refuse(const Change& order, const ReqEvtArgs& answer, const char* term);
@@ -70,8 +72,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TellEnd(const play::BonusMoneyChanges& change);
   void TellHowItEnded(const Change& order, const ReqEvtArgs& list);
   void RemindOfDeposit();
-  void OnPopupShown(services::IPopup* shown);
-  void NoteReminded() const;
   void UpdateMenus() const;
   void TellUnheard();
   static api::Patience PatienceFor(const Change& order);
@@ -79,8 +79,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
 
   bool isEnabledAll = false, isEnabledExists = false, knowsRules = false, knowsAccounts = false;
   FreshTerms freshRules{[this] { Ask(); }}, freshAccounts{[this] { Ask(); }};
-  services::IPopup* reminder = nullptr;  // of a deposit, until it has closed
-  std::set<int> toldEnded;               // accounts of whose end he knows
+  bool isReminding = false;  // of a deposit, until that popup has closed
+  std::set<int> toldEnded;   // accounts of whose end he knows
   std::vector<BonusInfo> rules;
   std::vector<BonusHistoryInfo> accounts;
   Question askingRules{this}, askingAccounts{this}, checking{this}, changed{this}, beforeDeposit{this};

@@ -133,11 +133,12 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
                 : isPlayed ? Color{0.24f, 0.86f, 0.6f, 1}
                            : Color{0.6f, 0.55f, 0.72f, 1});
   std::string when = DateText(isWaiting ? account.createdAt : isPlayed ? account.wageringStartTime : account.closedAt);
-  date->SetText(when.empty() || !isOpen ? when
-                                        : Format(Term(isWaiting ? "BonusesTakenOn" : "BonusesPlayedSince"), when));
-  // Wins may go to the bonus, so what he has now can be more than what was credited.
   std::string whole = account.initBalance > 0 ? MoneyText(account.initBalance) : "";
-  credited->SetText(isPlayed ? Format(Term("BonusesNowAndCredited"), MoneyText(account.balance), whole) : whole);
+  date->SetText(when.empty() || !isOpen ? when
+                : isWaiting             ? Format(Term("BonusesTakenOn"), when)
+                                        : Format(Term("BonusesCreditedOn"), whole, when));
+  // Wins may go to the bonus, so what he has now can be more than what was credited.
+  credited->SetText(isPlayed ? MoneyText(account.balance) : whole);
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
   cancel->Host()->SetActive(isOpen);
@@ -182,8 +183,9 @@ void BonusesPage::Activate(const Param& param) {
     PageParameter wish(param);
     if (wish.Is("BonusesDetails"))
       TryActivateSubPage(SubPageId::BonusesDetails, static_cast<int>(ParseWhole(wish.data).value_or(0)));
+    const bool areFresh = Bonuses()->AreFresh();
     loadingContent->Ask([] { Bonuses()->UpdateBonusDataFromServer(true); });
-    if (loadingContent->HasContents()) Show();
+    if (areFresh || loadingContent->HasContents()) Show();
     return;
   }
   loadingContent->Arrive();  // a guest has none, and sees nothing of who played before

@@ -8,7 +8,7 @@ using namespace lobby;
 
 namespace {
 
-// 42.50 of bonus money, and bets of 1 missing until it is his.
+// 42.50 of bonus money, and bets of 667 missing until it is his.
 struct BonusesJourney : Journey {
   BonusesJourney() : Journey({.demo = false, .scene = "bonuses"}) {}
 };

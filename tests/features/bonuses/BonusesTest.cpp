@@ -75,8 +75,8 @@ TEST_F(Bonuses, NameTheGamesThatCount) {
 // The end of a round would have told that his bonus was won, and got lost.
 TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   FakePopups popups;
-  auto have = [&](const char* status, int id = 7) {
-    Json account = Json::Object({{"id", id}, {"status", status}, {"withdrawAmount", 42.5}});
+  auto have = [&](const char* status, int id = 7, const char* closedAt = "") {
+    Json account = Json::Object({{"id", id}, {"status", status}, {"withdrawAmount", 42.5}, {"closedAt", closedAt}});
     casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
   };
   have("IN_PROGRESS");
@@ -105,6 +105,16 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   EXPECT_EQ(popups.shown.size(), told + 1);
   bonuses->BonusMoneyChanges({ReadRecord<play::BonusMoneyChanges>(Json::Object({{"id", 8}, {"status", "COMPLETED"}}))});
   EXPECT_EQ(popups.shown.size(), told + 1);
+
+  // He has won it on another device, days ago: his page says so.
+  have("IN_PROGRESS", 9);
+  bonuses->Refresh();
+  UntilIdle();
+  told = popups.shown.size();
+  have("COMPLETED", 9, "1797000000000");
+  bonuses->Refresh();
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), told);
 }
 
 // He is just taking one: that must be settled first, and he hears so.
