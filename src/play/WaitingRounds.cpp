@@ -60,17 +60,16 @@ bool WaitingRounds::TellWhere(GameName name) {
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(played);
   if (!info || !info->Started) return false;
   const int freeSpins = BetGameProxy::FreeSpinsWaiting(played);
-  auto tell = [&game, freeSpins] {
+  auto tell = [&game, name, freeSpins] {
     auto open = [page = game.page] { shell::OpenPage(page); };
     auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaits", {"GamePagePU3", open},
                                       services::PopupButton{"PopupButton_Ok"});
     if (!popup) return;
     popup->UpdateMainText(freeSpins > 0 ? Format(Term("FreeSpinsWaitIn"), game.Title(), freeSpins)
                                         : Format(Term("RoundWaits"), game.Title()));
-    // It waits while the player is in a game, into which another popup may have led him first.
-    popup->ConditionToShow = [] {
+    popup->ConditionToShow = [name] {
       auto* gate = GetController<IPopupGate>();
-      return !GameOf(shell::VisiblePage()) && (!gate || gate->CanShowPopups());
+      return NowOrInLobby(name, !GameOf(shell::VisiblePage()) && (!gate || gate->CanShowPopups()));
     };
   };
   if (freeSpins > 0) tell();
@@ -120,8 +119,17 @@ void WaitingRounds::TellTaken(GameName name) {
                                     services::PopupButton{"PopupButton_Ok"});
   if (!popup) return;
   popup->UpdateMainText(Format(Term("BetWaitsIn"), game.Title()));
-  // If the player is in another game by now, it waits until he is in the lobby.
-  popup->ConditionToShow = [page = game.page] { return shell::VisiblePage() == page || !GameOf(shell::VisiblePage()); };
+  popup->ConditionToShow = [name] {
+    const PageId page = shell::VisiblePage();
+    return NowOrInLobby(name, page == GameOf(name).page || !GameOf(page));
+  };
+}
+
+// Whoever plays another game by now reads it once he is back in the lobby.
+bool WaitingRounds::NowOrInLobby(GameName game, bool isNow) {
+  auto* rounds = FindController<WaitingRounds>();
+  if (!isNow && rounds) rounds->unsure.insert(game);
+  return isNow;
 }
 
 bool WaitingRounds::IsUnfinished(GameName game) {

@@ -54,9 +54,10 @@ class WaitingRounds : public Manager {
   void Look(float pause);
   void TellWin(GameName game, Decimal prize);
   void TellTaken(GameName game);
+  static bool NowOrInLobby(GameName game, bool isNow);
 
   std::set<GameName> telling, unfinished;
-  std::set<GameName> unsure;  // the casino didn't say whether a round waits there: it is asked again in the lobby
+  std::set<GameName> unsure;  // a round may wait there, and he doesn't know it: the casino is asked again in the lobby
   std::map<GameName, api::PatientOrder> lostBets;
   Tween again;
 };

@@ -305,6 +305,12 @@ TEST_F(OpenGame, TellsWhereARoundWaitsOnceTheCasinoHasSaidSo) {
   GoTo(PageId::GameSelector);
   ASSERT_TRUE(Wait([&] { return !popups.shown.empty(); }));
   EXPECT_EQ(popups.Last().text, Format(Term("RoundWaits"), GameOf(game).Title()));
+
+  // He plays another game by the time it would show: then it goes unseen, and comes again in the lobby.
+  GoTo(GameOf("gorvessa").page);
+  EXPECT_FALSE(popups.Last().ConditionToShow());
+  GoTo(PageId::GameSelector);
+  EXPECT_TRUE(Wait([&] { return popups.shown.size() == 2; }));
 }
 
 // The reels turn on while the casino is silent: he sees that it is the line, and no longer than that.
