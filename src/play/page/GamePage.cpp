@@ -65,11 +65,11 @@ Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
   return lowest > 0 ? lowest : highest;
 }
 
-// His tap would stake more than he has read.
-void TellHigherBet(Decimal named, Decimal shown) {
-  if (named <= 0 || shown <= named) return;
-  auto* popup = ShowPopup(PopupData::Universal, "Attention", "BetIsHigher", {"PopupButton_Ok"});
-  if (popup) popup->UpdateMainText(Format(Term("BetIsHigher"), MoneyText(named), MoneyText(shown)));
+// His tap would stake another bet than he has read.
+void TellOtherBet(Decimal named, Decimal shown) {
+  if (named <= 0 || shown == named) return;
+  auto* popup = ShowPopup(PopupData::Universal, "Attention", "BetNotOffered", {"PopupButton_Ok"});
+  if (popup) popup->UpdateMainText(Format(Term("BetNotOffered"), MoneyText(named), MoneyText(shown)));
 }
 
 }  // namespace
@@ -361,9 +361,6 @@ void GamePage::SetBetGameAndView() {
   const Decimal recovered = isForeign ? 0 : waiting;
   Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
   panel->Init(bet, data.bets, custom > 0 || recovered > 0);
-  if (custom > 0 && panel->Bet() != custom)
-    if (auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "BetNotOffered", {"PopupButton_Ok"}))
-      popup->UpdateMainText(Format(Term("BetNotOffered"), MoneyText(custom), MoneyText(panel->Bet())));
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;
@@ -391,7 +388,7 @@ std::function<void(bool)> GamePage::AllowStart() const {
 void GamePage::OnReadyToPlay() {
   if (!std::exchange(isIniting, false)) return;
   if (auto* loader = GetController<shell::IGameLoader>()) loader->Deactivate();
-  if (customDefaultBet && gamePlay->Panel()) TellHigherBet(*customDefaultBet, gamePlay->Panel()->Bet());
+  if (customDefaultBet && gamePlay->Panel()) TellOtherBet(*customDefaultBet, gamePlay->Panel()->Bet());
 }
 
 void GamePage::SwitchHud() {

@@ -358,6 +358,6 @@ TEST_F(BattleSides, NobodyStakesABetThatIsntHis) {
 
   OpenPageAnyway(PageId::GameSelector);
   OpenPage(GameOf("brellow").page, Decimal(0.3));
-  ASSERT_TRUE(Hears(BeforeSum("BetIsHigher")));
+  ASSERT_TRUE(Hears(BeforeSum("BetNotOffered")));
   EXPECT_GT(bet(), Decimal(0.3));
 }
