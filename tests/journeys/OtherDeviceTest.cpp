@@ -1,6 +1,10 @@
 #include "core/FocusManager.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
+#include "features/bonuses/BonusesController.h"
+#include "features/turbo/TurboGameManager.h"
+#include "play/page/GamePage.h"
+#include "services/text/MoneyText.h"
 #include "standin/Visitor.h"
 #include "support/GameJourney.h"
 
@@ -18,7 +22,8 @@ struct OtherDevice : GameJourney {
   Visitor tablet{casino};
   size_t there = 0;  // plays that the tablet has sent
 
-  OtherDevice() : GameJourney({.demo = false, .tokenLife = std::chrono::hours(1)}) {
+  explicit OtherDevice(const char* balance = "1000.00")
+      : GameJourney({.demo = false, .balance = balance, .tokenLife = std::chrono::hours(1)}) {
     tablet.timeout = 0.3;  // the casino holds some answers back
   }
   ~OtherDevice() override { FocusManager::Clock = usual; }
@@ -29,11 +34,26 @@ struct OtherDevice : GameJourney {
     ++there;
     now += 5;
   }
+  void PayInThere(int amount) {  // and reads there that it has come in
+    const Json order = Json::Object({{"amount", amount}});
+    const auto deposit = tablet.Post("/api/v2/payments/purchase/transaction/start", order.Write());
+    tablet.Pay(deposit["id"].Int());
+    tablet.Post("/api/v2/payments/purchase/transaction/displayed",
+                Json::Object({{"transactionId", deposit["id"]}}).Write());
+  }
+  void ComeBack() {  // to the phone that lay there
+    now += 301;
+    GetController<FocusManager>()->OnAction();
+  }
   size_t Here() const { return casino.Seen(playing).size() - there; }
   void OpenGame() {
     shell::OpenPageAnyway(GameOf("estravoy").page);
     ASSERT_TRUE(Until([&] { return Opened() && On("HUD"); }));
   }
+};
+
+struct EmptyPurse : OtherDevice {
+  EmptyPurse() : OtherDevice("0.50") {}
 };
 
 }  // namespace
@@ -98,5 +118,68 @@ TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
     EXPECT_EQ(casino.Seen(playing).back().body, ordinary);
     shell::OpenPageAnyway(PageId::GameSelector);
     world->Run(1);
+  }
+}
+
+// His money and his bonuses have changed there. Before he is refused anything here, or a bonus is lost, the casino is asked.
+TEST_F(EmptyPurse, NothingIsRefusedOrLostByWhatIsOld) {
+  ASSERT_TRUE(ArrivesInLobby());
+  tablet.accessToken = CurrentToken();
+  OpenGame();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  Tap(Play());
+  ASSERT_TRUE(Hears(Term("GamePagePU4")));
+  AnswerPopup("Close");
+  EXPECT_EQ(Here(), 0u);
+  PayInThere(20);
+  casino.Force("estravoy", "lose");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Here() == 1 && CanPlay(); }));
+  EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
+  auto* turbo = GetController<features::turbo::TurboGameManager>();
+  turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
+  ASSERT_EQ(turbo->GameMode(), play::TurboGameMode::Text);
+  Opened()->GetInParents<play::GamePage>()->Play().Panel()->SetBet(50);
+  PayInThere(50);
+  world->Run(1);
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/estravoy/playTextGame").size() == 1 && CanPlay(); }));
+
+  shell::OpenPageAnyway(PageId::Purchase);
+  auto* bonuses = GetController<features::bonuses::BonusesController>();
+  ASSERT_TRUE(Until([&] { return bonuses->IsLoaded() && At("Content/Method"); }));
+  world->Run(1);
+  tablet.Post("/api/v2/bonus-money/create/1002");
+  now += 61;
+  bonuses->TryActivateBonus(bonuses->Rules()[1]);
+  ASSERT_TRUE(Hears(Term("BonusesPopupAlreadyActiveBonusText")));
+  AnswerPopup("Close");
+  EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/create/*").size(), 1u);
+}
+
+// A bonus that begins there is news for ten minutes, and a deposit of which he has read there is none.
+TEST_F(OtherDevice, OnlyWhatIsNewIsTold) {
+  ASSERT_TRUE(ArrivesInLobby());
+  tablet.accessToken = CurrentToken();
+  for (bool isLate : {false, true}) {
+    SCOPED_TRACE(isLate);
+    tablet.Post("/api/v2/bonus-money/create/1002");
+    ComeBack();
+    ASSERT_TRUE(Hears("Winter warmth"));
+    AnswerPopup("Close");
+    PayInThere(50);
+    if (isLate) casino.Turn(std::chrono::minutes(11));
+    ComeBack();
+    if (!isLate) {
+      ASSERT_TRUE(Hears("a bonus of 57.50"));
+      EXPECT_TRUE(Hears(services::MoneyText(*Decimal::Parse("1437.5")))) << "has to be bet before it is his";
+      AnswerPopup("Ok");
+    }
+    world->Run(3);
+    EXPECT_FALSE(Popup());
+    EXPECT_TRUE(MoneyAgrees());
+    const Json his = tablet.Get("/api/v2/bonus-money").json;
+    for (const Json& one : his["items"].Items())
+      if (one["status"].Text() == "IN_PROGRESS") tablet.Post("/api/v2/bonus-money/" + one["id"].Text() + "/cancel");
   }
 }

@@ -88,7 +88,14 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   const auto& bets = betView->Choice().GetBets();
   // And no bonus's price.
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
-  if (!isOffered || !page->IsEnoughMoney(bet)) return ComeToRest();
+  if (!isOffered) return ComeToRest();
+  // He may have paid in elsewhere. Then it goes on, unless he has chosen another bet meanwhile or looks at something else.
+  auto afterAll = WhileAlive(this, [=, this, shown = betView->Bet(), spins = isAutomatic ? autoplayRounds + 1 : 0] {
+    if (!proxy || betView->IsCovered() || betView->Bet() != shown) return;
+    if (spins > 0) OnAutoplaySet(spins, bet, false);
+    else Play(bet);
+  });
+  if (!page->Play().IsEnoughMoney(bet, afterAll)) return ComeToRest();
   currentBet = bet;
   player = CurrentPlayer();
   state = State::Asked;
