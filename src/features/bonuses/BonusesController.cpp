@@ -82,7 +82,10 @@ std::string BonusesController::WaitingBonus() const {
   if (!waiting && (Rules().empty() || Find(IN_PROGRESS))) return {};
   if (!waiting) return Format(Term("BonusesOffered"), std::ranges::max(rules, {}, &BonusInfo::multiplier).Percent());
   const BonusInfo& rule = waiting->rule;
-  return Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
+  const std::string bonus =
+      Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
+  return rule.wageringNumber > 0 ? bonus + ". " + Format(Term("BonusesWaitingBets"), Times(rule.wageringNumber))
+                                 : bonus;
 }
 
 // A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost, and a
