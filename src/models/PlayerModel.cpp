@@ -106,7 +106,6 @@ void PlayerModel::ResetModel() {
   refreshToken.clear();
   remoteService.clear();
   demo = true;
-  isPassing = false;
   prevDemo.reset();
   userId = -1;
   AnnounceOther(former);

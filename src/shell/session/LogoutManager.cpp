@@ -29,6 +29,7 @@ const Component::Known<LogoutManager> known;
 constexpr double orderTimeout = 60;  // seconds
 
 void ForgetTokens() {
+  if (GetModel<PlayerModel>()->IsPassing()) return;  // they are a member's, who is the guest only for now
   SecureStorage::Shared().Delete(PlayerModel::accessTokenPrefsKey);
   SecureStorage::Shared().Delete(PlayerModel::refreshTokenPrefsKey);
 }

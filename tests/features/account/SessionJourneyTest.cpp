@@ -1,3 +1,4 @@
+#include "api/requests/ServiceRequests.h"
 #include "core/Game.h"
 #include "engine/data/Localization.h"
 #include "engine/files/SecureStorage.h"
@@ -80,6 +81,10 @@ TEST_F(SessionJourney, OutlivesWhatIsAnsweredInItsPlace) {
   AnswerPopup("Close");
   ASSERT_TRUE(ArrivesInLobby());
   EXPECT_TRUE(IsDemo());
+  casino.Break({.route = "GET /api/v2/lobby", .word = "INCONSISTENT_TOKENS"});  // the guest's
+  api::Ask(api::ServiceRequests::lobby);
+  ASSERT_TRUE(Hears(Term("SomethingGoesWrong")));
+  AnswerPopup("Ok", 3);
   EXPECT_EQ(Kept(), session);
   Restart();
   ASSERT_TRUE(ArrivesInLobby());
