@@ -128,6 +128,7 @@ void LeaderboardGamePage::FillDay() {
   PageId page = named.Page();
   bool isSame = std::exchange(dayPage, page) == page;
   auto game = lobbyGameContainer && page != PageId::None ? lobbyGameContainer->Find(page) : nullptr;
+  if (dayTile) dayTile->Parent()->SetActive(true);
   if (dayText) dayText->SetText(top ? WholeAmount(top->TotalWins) : "???");
   if (dayName) dayName->SetText(named.Title());
   if (dayName) dayName->Host()->Parent()->SetActive(!game);
