@@ -148,11 +148,14 @@ TEST(OutageAtTheStart, IsMadeUpFor) {
   struct Member : Journey {
     void TestBody() override {}
   } his;
-  his.casino.Break({.route = "GET /api/v2/lobby", .times = 3, .word = "DB_ERROR"});
+  his.casino.Break({.route = "GET /api/v2/lobby", .times = 3, .word = "MAINTENANCE"});
   his.casino.Break({.route = "POST /api/v2/config", .times = 3, .status = 502});
+  his.casino.Break({.route = "GET /api/v2/piggy-bank/balance-info", .times = 3, .status = 502});
   ASSERT_TRUE(his.ArrivesInLobby());
   EXPECT_TRUE(his.Until([&] {
     return models::GetModel<models::LobbyModel>()->HasGames() &&
-           Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool();
+           Remote<Json>(RemoteConfigParam::PersonalAgreements)["enabled"].Bool() &&
+           GetController<features::piggybank::PiggyBankController>()->Data().Balance > 0;
   }));
+  EXPECT_FALSE(his.Popup()) << "he has asked for nothing";
 }

@@ -44,8 +44,13 @@ void PiggyBankController::OnStart() {
   if (!CountryContainer::Current().isPiggyBankAvailable) return;
   GetModel<PlayerBalanceModel>()->PiggyModelUpdated.Subscribe(this, &PiggyBankController::OnBalanceUpdated);
   IPlayer::Changed.Subscribe(this, &PiggyBankController::OnPlayerChanged);
-  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { GetPiggyBalanceTransaction(); });
-  GetPiggyBalanceTransaction();
+  IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Follow(); });
+  Follow();
+}
+
+void PiggyBankController::Follow() {
+  if (!IsDemo())
+    following.Ask(&PiggyBankRequests::GetPiggyBankBalanceInfo, [this](const ReqEvtArgs& answer) { Take(answer); });
 }
 
 std::string PiggyBankController::SumText(const Decimal& sum) {
@@ -90,17 +95,21 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 void PiggyBankController::GetPiggyBalanceTransaction() {
   if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable || withdrawal.IsUnderway()) return;
   question.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
-    if (!answer.IsSuccessResponse()) return;
-    isConfirmed = true;
-    UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
-    TellUnheard();
+    if (answer.IsSuccessResponse()) Take(answer);
   });
+}
+
+void PiggyBankController::Take(const ReqEvtArgs& answer) {
+  isConfirmed = true;
+  UpdateProgress(ReadRecord<PiggyBalanceData>(answer.parsedContent));
+  TellUnheard();
 }
 
 void PiggyBankController::BreakPiggyTransaction(Broken broken, ILoading* button) {
   if (withdrawal.MustWait()) return;
   withdrawal.waits = {button};
   question.LetGo();  // its answer may tell what was in it before
+  following.LetGo();
   checking.LetGo();
   // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last payout, or
   // what he has tried to take before, if nobody knows yet whether that was paid. 0: the casino hasn't named anything.

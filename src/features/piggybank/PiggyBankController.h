@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/PatientOrder.h"
+#include "api/PatientQuestion.h"
 #include "core/Manager.h"
 #include "features/piggybank/PiggyBank.h"
 #include "models/balance/PlayerBalanceData.h"
@@ -21,7 +22,7 @@ class PiggyBankController : public Manager {
   bool IsOn() const { return data.Enabled; }
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
-  void GetPiggyBalanceTransaction();  // asks anew
+  void GetPiggyBalanceTransaction();  // asks anew, for who wants to see it
   // Hears how much was paid, once the money is there. Nothing means that it wasn't paid, which the player has read by then.
   using Broken = std::function<void(std::optional<Decimal>)>;
   bool IsBreaking() const { return withdrawal.IsUnderway(); }
@@ -35,6 +36,8 @@ class PiggyBankController : public Manager {
   void OnBalanceUpdated();
   void OnPlayerChanged();
   void TellUnheard();
+  void Follow();
+  void Take(const ReqEvtArgs& answer);
   void UpdateProgress(const PiggyBalanceData& fresh);
   void Settle(const ReqEvtArgs& info, const Decimal& before, const Broken& broken);
 
@@ -42,6 +45,7 @@ class PiggyBankController : public Manager {
   Unheard<Decimal> unheard{"PiggyBankUnheard"};  // what was in it when he broke it
   bool isConfirmed = false;                      // the casino was asked for it since the last payout
   Question question{this}, checking{this};
+  api::PatientQuestion following{this};
   PatientOrder withdrawal{this};
 };
 

@@ -90,7 +90,7 @@ void VipManager::GetVipStatusDataFromServer() {
   if (IsDemo()) return;
   TellUnheard();
   AskForPrivileges();
-  profileProxy.GetProfileData({});
+  if (!profile.IsUnderway()) profile.Ask([] { return AccountRequests::GetProfile(); });
 }
 
 void VipManager::AskForPrivileges() {

@@ -4,12 +4,13 @@
 #include <string>
 
 #include "api/PatientOrder.h"
+#include "api/PatientQuestion.h"
 #include "core/Manager.h"
 #include "features/vip/UserSubscriptionProxy.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerModel.h"
+#include "models/ProfileModel.h"
 #include "models/lobby/IVipManager.h"
-#include "models/profile/ProfileProxy.h"
 #include "services/popups/Unheard.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -57,7 +58,7 @@ class VipManager : public Manager, public IVipManager {
   PageId GetNameLastGame() const;
 
   UserSubscriptionProxy subscriptionProxy;
-  ProfileProxy profileProxy;
+  api::PatientQuestion profile{this};
   std::optional<UserSubscriptionPrivilegesData> privileges;
   PageId lastAddedPageId{};
   VipStatus currentVipStatus = VipStatus::None;

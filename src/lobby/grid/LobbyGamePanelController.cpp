@@ -286,12 +286,8 @@ void LobbyGamePanelController::Reload() {
 }
 
 // Much depends on it, such as bonuses and where a round waits. So it is asked for until it comes.
-void LobbyGamePanelController::AskForGames(float pause) {
-  askingAgain.Kill();
-  games.Ask(Quietly(Make(GET, ServiceRequests::lobby)), [this, pause](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) return;
-    askingAgain = api::AskAgain(this, pause, [this](float next) { AskForGames(next); }, 60);
-  });
+void LobbyGamePanelController::AskForGames() {
+  games.Ask([] { return Make(GET, ServiceRequests::lobby); });
 }
 
 void LobbyGamePanelController::Rebuild() {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
+#include "api/PatientQuestion.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "core/names/VipStatus.h"
@@ -65,7 +65,7 @@ class LobbyGamePanelController : public Manager {
   void OnPlayerChanged(bool);
   void OnVipChanged(VipStatus) { Reload(); }
   void Reload();
-  void AskForGames(float pause = 2);
+  void AskForGames();
   void Rebuild();
   void OnModelUpdated();
   void OnPageChanged(shell::IPage* page);
@@ -97,8 +97,7 @@ class LobbyGamePanelController : public Manager {
   bool isStale = false;     // the games changed while their tiles were being built
   bool isAnswered = false;  // there are tiles, or there were some
   Routine building, refreshing, hidingLoader;
-  Question games{this};
-  Tween askingAgain;
+  api::PatientQuestion games{this};
   FpsCounter fpsCounter;
 };
 
