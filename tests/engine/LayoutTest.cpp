@@ -80,6 +80,18 @@ TEST_F(LayoutTest, WhatIsLeftGoesToWhoStretches) {
   EXPECT_EQ(At("Grid/3"), (Area{{5, 670}, {100, 50}}));
 }
 
+TEST_F(LayoutTest, WhatLiesInAGridGrowsWithItsCells) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Grid", "rect": {"size": [600, 300]}, "components": [{"is": "GridLayoutGroup", "cell": [100, 50]}], "children": [
+      {"name": "Card", "components": [{"is": "Image"}], "children": [
+        {"name": "Lines", "rect": {"stretch": [10, 0, 0, 0]}, "components": [{"is": "VerticalLayoutGroup", "control": [true, false], "expand": [true, false]}],
+         "children": [{"name": "Line"}]}]}]}]})");
+  EXPECT_EQ(At("Grid/Card/Lines/Line").size.x, 90);
+  screen->Child("Grid")->Get<GridLayoutGroup>()->SetCellSize({150, 50});
+  world.Step(0.01f);
+  EXPECT_EQ(At("Grid/Card/Lines/Line").size.x, 140);
+}
+
 // The scene that shows every widget, drawn without a word of complaint but for the picture that it lacks on purpose.
 TEST_F(LayoutTest, TheGalleryIsDrawn) {
   auto folder = ProjectHome() / "tests/assets";

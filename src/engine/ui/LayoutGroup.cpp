@@ -162,7 +162,10 @@ void GridLayoutGroup::CalculateLayoutInputVertical() {
   SetSizeHint(Axis::Vertical, {height, height, -1});
 }
 
-void GridLayoutGroup::SetLayoutHorizontal() {}  // both at once, when the width is known
+// What lies in the cells is laid out next and needs their width. Where they stand depends on the grid's height, too.
+void GridLayoutGroup::SetLayoutHorizontal() {
+  for (Object* child : LayoutChildren()) Place(child, Axis::Horizontal, 0, cell.x);
+}
 
 void GridLayoutGroup::SetLayoutVertical() {
   auto children = LayoutChildren();
