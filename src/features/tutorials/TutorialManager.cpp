@@ -120,10 +120,13 @@ TutorialEvent TutorialManager::Arrival() const {
   return event;
 }
 
-// What a guest has lost, or done, counts for no hint that is meant for players alone.
+// What a guest has lost, or done, counts for no hint that is meant for players alone. Who has found something by himself
+// needs no hint that leads there, nor one at the next start.
 void TutorialManager::Happen(TutorialEvent event) {
-  for (TutorialDynamicData& one : tutorials)
+  for (TutorialDynamicData& one : tutorials) {
     if (IsForHim(one.StaticData)) one.Publish(event);
+    if (one.IsBlocked()) SetTutorialEnded(one);
+  }
   CheckTutorialsToCompleted();
 }
 

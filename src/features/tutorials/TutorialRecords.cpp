@@ -60,9 +60,8 @@ void TutorialDynamicData::Publish(const TutorialEvent& happened) {
   Mark(blocks, StaticData.BlockEvents, happened);
 }
 
-bool TutorialDynamicData::CheckAllEventsToCompleted() const {
-  return !Contains(events, false) && !Contains(blocks, true);
-}
+bool TutorialDynamicData::IsBlocked() const { return Contains(blocks, true); }
+bool TutorialDynamicData::CheckAllEventsToCompleted() const { return !Contains(events, false) && !IsBlocked(); }
 
 void TutorialDynamicData::Reset() {
   IsEnded = WasShown = false;

@@ -50,6 +50,7 @@ class TutorialDynamicData {
   explicit TutorialDynamicData(const TutorialStaticData& data) : StaticData(data) { Reset(); }
   void Publish(const TutorialEvent& happened);
   bool CheckAllEventsToCompleted() const;
+  bool IsBlocked() const;  // by what has happened
   void Reset();
 
   TutorialStaticData StaticData;

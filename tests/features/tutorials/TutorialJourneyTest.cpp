@@ -78,6 +78,17 @@ TEST_F(TutorialJourney, NoHintWaitsBehindAPopupThatLeadsElsewhere) {
   EXPECT_TRUE(Until([&] { return Hints() && At("Tutorial/Frame"); })) << "the lobby's next hint hasn't been lost";
 }
 
+TEST_F(TutorialJourney, WhoHasOpenedAGameByHimselfIsntShownHow) {
+  for (const char* seen : {"ui01", "ui03", "ui04", "ui07"})
+    Preferences::Shared().Set(TutorialManager::GetTutorialPrefName(seen), 1);
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPageAnyway(GameOf("brellow").page);
+  ASSERT_TRUE(Until([&] { return At("Plate/Bet"); }));
+  OpenPageAnyway(PageId::GameSelector);
+  world->Run(3);
+  EXPECT_FALSE(Hints()) << Words("Bubble/Text");
+}
+
 // A guest has no profile, where hints are switched on: they are on from the start.
 struct FirstVisit : GameJourney {
   FirstVisit() : GameJourney(standin::Options{}) { Preferences::Shared().Delete("Tutorial"); }
