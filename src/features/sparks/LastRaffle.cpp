@@ -16,13 +16,13 @@ std::string DayOf(const WinPopupSparksData& data) { return data.DateDraw.Text("y
 }  // namespace
 
 void LastRaffle::Ask(std::function<void(const WinPopupSparksData&)> tell, const std::string& since,
-                     std::function<void(bool)> answered) {
+                     std::function<void(bool)> nothingToTell) {
   Request request = Quietly(SparkRequests::GetSparksWinPopup());
-  question.Ask(request, [tell = std::move(tell), since, answered = std::move(answered)](const ReqEvtArgs& answer) {
-    if (answered) answered(answer.IsDecided());
+  question.Ask(request, [tell = std::move(tell), since, none = std::move(nothingToTell)](const ReqEvtArgs& answer) {
     auto data = ReadAnswer<WinPopupSparksData>(answer);
-    if (!data || data->Prize.Amount <= 0 || DayOf(*data) < since) return;
-    if (CustomPrefsManager::Instance().GetPref(lastTold, "", PrefsDataType::Custom) != DayOf(*data)) tell(*data);
+    const std::string told = CustomPrefsManager::Instance().GetPref(lastTold, "", PrefsDataType::Custom);
+    if (data && data->Prize.Amount > 0 && DayOf(*data) >= since && DayOf(*data) != told) return tell(*data);
+    if (none) none(answer.IsDecided());
   });
 }
 

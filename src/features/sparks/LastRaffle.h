@@ -13,9 +13,9 @@ class LastRaffle {
  public:
   explicit LastRaffle(Owner* owner) : question(owner) {}
   // Asked quietly: without an answer it is told another time. "since": an earlier raffle ("2026-12-29") isn't told.
-  // `answered` hears whether the casino has said anything.
+  // `nothingToTell` hears whether the casino has said so.
   void Ask(std::function<void(const WinPopupSparksData&)> tell, const std::string& since = {},
-           std::function<void(bool)> answered = {});
+           std::function<void(bool)> nothingToTell = {});
   void LetGo() { question.LetGo(); }
   static void SetTold(const WinPopupSparksData& data);
 

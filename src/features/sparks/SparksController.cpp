@@ -5,6 +5,7 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
+#include "engine/data/Localization.h"
 #include "engine/scene/Component.h"
 #include "features/sparks/LastRaffle.h"
 #include "features/sparks/Sparks.h"
@@ -80,8 +81,9 @@ class RaffleTeller : public Component {
     auto& prefs = CustomPrefsManager::Instance();
     std::string since = prefs.GetPref(lastVisit, "", PrefsDataType::Custom),
                 today = ServerNow().ToLocal().Text("yyyy-MM-dd");
-    auto come = [this, today](bool isAnswered) {
-      if (isAnswered) CustomPrefsManager::Instance().SetPrefValue(lastVisit, today, PrefsDataType::Custom);
+    // What he hasn't read yet is still to be told at his next visit.
+    auto come = [this, today](bool hasHeardAll) {
+      if (hasHeardAll) CustomPrefsManager::Instance().SetPrefValue(lastVisit, today, PrefsDataType::Custom);
       else crystals.reset();  // the next visit to the lobby asks again
     };
     if (since.empty()) return come(true);
@@ -93,7 +95,7 @@ class RaffleTeller : public Component {
     if (!popup) return;
     std::string prize = NumberFormatHelper::Instance().GetCurrencyTrimFormat(data.Prize.Amount);
     popup->UpdateMainText("<size=130%>" + prize + " " + LastRaffle::ForWhat(data) + "</size>\n" +
-                          LastRaffle::WhichOne(data));
+                          LastRaffle::WhichOne(data) + "\n" + Term("SparksWhat"));
     isTelling = true;
     WhenPopupShown(popup, [data] { LastRaffle::SetTold(data); });
     WhenPopupGone(popup, WhileAlive(this, [this] { isTelling = false; }));

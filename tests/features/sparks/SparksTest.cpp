@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/names/PageId.h"
+#include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
@@ -124,9 +125,15 @@ TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
 // While he was away his sparks were drawn: he reads in the lobby where the crystals come from, once.
 TEST_F(PinataJourney, ARafflesPrizeIsToldInTheLobby) {
   ASSERT_TRUE(ArrivesInLobby());
+  // He was here yesterday, when it was drawn.
+  auto& prefs = core::CustomPrefsManager::Instance();
+  const char* visit = "SparksLastVisit";
+  ASSERT_TRUE(Until([&] { return !prefs.GetPref(visit, "", core::PrefsDataType::Custom).empty(); }));
+  const auto yesterday = core::ServerNow().AddDays(-1);
+  prefs.SetPrefValue(visit, yesterday.ToLocal().Text("yyyy-MM-dd"), core::PrefsDataType::Custom);
   auto amount = [](int count, const char* type) { return Json::Object({{"amount", count}, {"type", type}}); };
   casino.Answer("GET /api/v2/spark/raffle/summary",
-                Json::Object({{"lastRaffleDate", std::to_string(core::ServerNow().ToUnixMs())},
+                Json::Object({{"lastRaffleDate", std::to_string(yesterday.ToUnixMs())},
                               {"won", amount(1250, "CRYSTAL")},
                               {"collected", amount(30, "SPARKS")}}));
   // The first answer gets lost, and after the second he closes the client while something else is told to him.
