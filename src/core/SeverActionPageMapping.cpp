@@ -2,6 +2,7 @@
 
 #include "core/CountryContainer.h"
 #include "core/Game.h"
+#include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
@@ -56,7 +57,9 @@ std::optional<PageData> Find(std::string_view action) {
 }  // namespace
 
 PageData SeverActionPageMapping::GetPageData(std::string_view action) {
-  if (auto found = Find(action)) return *found;
+  const auto found = Find(action);
+  if (found && found->pageId == PageId::Login && !IsDemo()) return Actions().at("LOBBY");  // he is signed in
+  if (found) return *found;
   MQLogger::Log("SeverActionPageMapping: No key found for page " + std::string(action) +
                 ". Returned PageData for LOBBY");
   return Actions().at("LOBBY");

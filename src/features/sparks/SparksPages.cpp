@@ -2,7 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
+#include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -49,6 +51,7 @@ void SparksRootPage::OnStart() {
 void SparksRootPage::Activate(const Param& param) {
   if (SparkRequests::raffle.Here().empty()) return LeaveClosedPage();
   if (IsDemo()) return OpenSignIn();  // a link leads everybody here
+  if (!Remote<bool>(RemoteConfigParam::Sparks)) return LeaveClosedPage();
   DefaultPage::Activate(param);
   ShowBalance();
   SetPageWithParam(param);

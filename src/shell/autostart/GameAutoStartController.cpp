@@ -107,7 +107,7 @@ PageId GameAutoStartController::WhereTo(const std::string& pageName) const {
   PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
   if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
-  if (!PageNameIsPage(pageName) || (page == PageId::Login && !IsDemo())) return PageId::GameSelector;
+  if (!PageNameIsPage(pageName)) return PageId::GameSelector;
   return !IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName) ? page : PageId::Login;
 }
 
