@@ -156,16 +156,29 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
   polling.Kill();
   Request request = opened->Type == ItemType::Product ? MarketplaceRequests::GetProductID(opened->Id)
                                                       : MarketplaceRequests::GetRafflesID(opened->Id);
-  request->isQuiet = isFresh;
+  const bool isQuiet = request->isQuiet = isFresh || opened->ShowsPurchases;
   details.waits.clear();
   if (!isFresh) details.waits.push_back(overlay);
-  details.Ask(request, [this, isFresh](const ReqEvtArgs& answer) {
+  details.Ask(request, [this, isFresh, isQuiet](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) return Show(answer.parsedContent, isFresh);
     if (isFresh) return void(polling = CallLater(this, 10, [this] { Refresh(); }, TweenClock::Real));
+    if (opened->ShowsPurchases && answer.IsDecided() && ShowPurchasesElsewhere()) return;
     opened = std::exchange(before, {});  // which still stands there, and goes on
     Refresh();
-    TellRefusal(answer);
+    isQuiet ? TellQuietRefusal(answer) : TellRefusal(answer);
   });
+}
+
+// The casino may know nothing more of a product that he has bought. Each product's page lists all his purchases.
+bool MarketPlaceGamePage::ShowPurchasesElsewhere() {
+  auto isProduct = [](const RaffleData& one) { return one.itemType == ItemType::Product; };
+  auto other = std::ranges::find_if(items, isProduct);
+  if (other == items.end() ||
+      std::ranges::any_of(items, [&](const RaffleData& one) { return isProduct(one) && one.id == opened->Id; }))
+    return false;
+  opened->Id = other->id;
+  Ask(false);
+  return true;
 }
 
 void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {

@@ -34,6 +34,7 @@ class MarketPlaceGamePage : public DefaultPage {
   void OnLoadRaffles(const ReqEvtArgs& answer);
   void ScrollTo(const std::optional<MarketplaceParamData>& item);
   void Ask(bool isFresh);
+  bool ShowPurchasesElsewhere();
   void Show(const Json& answer, bool isFresh);
   void OnItemLeft();
   void OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer);

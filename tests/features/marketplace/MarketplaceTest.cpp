@@ -166,6 +166,13 @@ TEST_F(MarketJourney, WhatHeHasBoughtIsOneTapAway) {
       Until([&] { return Sees("Bought/List") && At("Bought/List")->Get<shell::RecycledList>()->Count() == 3; }));
 }
 
+TEST_F(MarketJourney, HisPurchasesOutliveTheProductAtTheCasino) {
+  ASSERT_TRUE(ArrivesInLobby());
+  shell::OpenPage(core::PageId::Marketplace, MarketplaceParamData{999, ItemType::Product, true});
+  EXPECT_TRUE(Until([&] { return Sees("Bought/List"); }));
+  EXPECT_FALSE(Popup());
+}
+
 // The casino decides his first purchase so late that he buys again, and that order gets lost. The tickets that he has
 // then are those of the first.
 TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
