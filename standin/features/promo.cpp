@@ -272,10 +272,18 @@ void Campaigns::Tell(const Player& player, const std::string& game) {
 // What a code brings, and what his list of codes says of it. `pocket`: where its wheels and surprises go.
 Json Campaigns::Apply(Player& player, const std::string& code, const char* pocket) {
   Json known = player.kept["codes"][code];
-  for (Json& bonus : known.At("bonuses").Items()) {
-    if (bonus["bonus"].Text() == "SPARKS" && !house.market.HasSparks()) bonus.Set("bonus", "CRYSTAL");
-    house.Give(player, {bonus["bonus"].Text(), bonus["count"].Double(), pocket});
+  auto& bonuses = known.At("bonuses").Items();
+  auto find = [&](const char* what) {
+    return std::ranges::find_if(bonuses, [=](const Json& one) { return one["bonus"].Text() == what; });
+  };
+  if (auto sparks = find("SPARKS"); sparks != bonuses.end() && !house.market.HasSparks()) {
+    const double count = (*sparks)["count"].Double();
+    bonuses.erase(sparks);
+    if (auto crystals = find("CRYSTAL"); crystals != bonuses.end())
+      crystals->Set("count", (*crystals)["count"].Double() + count);
+    else bonuses.push_back(Json::Object({{"bonus", "CRYSTAL"}, {"count", count}}));
   }
+  for (const Json& bonus : bonuses) house.Give(player, {bonus["bonus"].Text(), bonus["count"].Double(), pocket});
   auto& lines = player.kept.At("promoCodes").Items();
   Json line = Json::Object({{"id", house.NextId()}, {"code", code}, {"applied", Now()}, {"bonuses", known["bonuses"]}});
   lines.insert(lines.begin(), line);

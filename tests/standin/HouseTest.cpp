@@ -202,6 +202,6 @@ TEST(House, SellsAtOnceAndGivesCrystalsForSparksWhereClientsHaveNoSettings) {
   he.Enter();
   EXPECT_TRUE(he.Post("/api/v2/products/21/purchase", R"({"pickUpPointId": 1})")["success"].Bool());
   const Visitor::Answer code = he.Post("/api/v2/promocode/apply", R"("WHALE")");
-  EXPECT_EQ(code["userPromoCode"]["bonuses"].Size(), 7u) << code.body;
+  EXPECT_EQ(code["userPromoCode"]["bonuses"].Size(), 6u) << code.body;  // his crystals are one prize
   EXPECT_EQ(code.body.find("SPARK"), std::string::npos);
 }

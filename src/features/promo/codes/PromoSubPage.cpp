@@ -9,6 +9,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/LargestCells.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
 #include "shell/prizes/GeneralPrizeConfig.h"
@@ -136,13 +137,19 @@ void PromoSubPage::ShowPrizes(const std::vector<PromoPrize>& given, bool& isShow
     items[i]->Host()->SetActive(i < given.size());
     if (i < given.size()) items[i]->Set(given[i]);
   }
-  int count = static_cast<int>(given.size());
-  prizes->SetColumns(count <= 4 ? std::max(count, 1) : count <= 6 ? 3 : count <= 8 ? 4 : 5);
-  prizes->Host()->SetScale(count <= 3 ? 1 : count <= 6 ? 0.8f : 0.64f);
   SetActiveWithInteractable(entry, false);
   SetActiveWithInteractable(won, true);
   won->SetAlpha(0);
   FadeTo(won, 1, 0.5f);
+}
+
+// They are as large as the panel allows, lying and upright.
+void PromoSubPage::OnFrame() {
+  const auto count = std::ranges::count_if(items, [](const auto& one) { return one->Host()->IsActive(); });
+  if (!count) return;
+  const LargestCells best(count, prizes->Host()->Size(), prizes->GetCellSize(), prizes->GetSpacing(), 1.2f);
+  prizes->SetColumns(static_cast<int>(best.columns));
+  prizes->Host()->SetScale(best.scale);
 }
 
 // Leads on, unless another code stands in the field meanwhile, as from a link.

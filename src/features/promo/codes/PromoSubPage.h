@@ -33,6 +33,7 @@ class PromoSubPage : public SubPageWithTab {
   void OnStart() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
+  void OnFrame() override;
 
   void SetDeepLinkText(const std::string& text) { code->Field()->SetText(Trim(text)); }
   void ShadowCheckClipboard();  // what he has copied may be a code
