@@ -1,8 +1,10 @@
 #include "shell/widgets/TextCounter.h"
 
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace shell {
 namespace {
@@ -52,9 +54,10 @@ void TextCounter::End() {
 }
 
 void TextCounter::SetText(Decimal amount) {
-  if (text && isExact && amount == end)
-    return text->SetText(NumberFormatHelper::Instance().GetExactCurrencyFormat(amount));
-  if (text) text->SetText(namesCurrency ? MoneyText(amount) : AmountText(amount));
+  if (!text) return;
+  const std::string sum =
+      isExact && amount == end ? NumberFormatHelper::Instance().GetExactCurrencyFormat(amount) : AmountText(amount);
+  text->SetText(term.empty() ? sum : Format(Term(term), sum));
 }
 
 void TextCounter::ShowText(bool positive) {

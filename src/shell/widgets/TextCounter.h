@@ -10,7 +10,8 @@ class Text;
 
 namespace shell {
 
-// An amount of money that counts up in front of the player. "namesCurrency": "12.50 BYN", where nothing else says it.
+// An amount of money that counts up in front of the player. "term": how it is written, such as "12.50 BYN" where nothing
+// else says what it is.
 // "exact": the count ends with all decimals of the amount, also those below a cent.
 class TextCounter : public Component {
  public:
@@ -32,7 +33,8 @@ class TextCounter : public Component {
   void End();
 
   float pulse = field("pulse", 0.12f);  // with which a count ends
-  bool namesCurrency = field("namesCurrency", false), isExact = field("exact", false);
+  std::string term = field("term");
+  bool isExact = field("exact", false);
   Ref<CanvasGroup> counterDisabler = field("counterDisabler"), currencyDisabler = field("currencyDisabler");
   Tween tween, beat;
   Decimal value, end;          // as it counts, and where it ends
