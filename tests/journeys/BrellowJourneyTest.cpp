@@ -387,6 +387,8 @@ TEST_F(DemoJourney, WhoSignsInOverAGameBeginsAtItsOwnBet) {
   world->Run(3);
   EXPECT_TRUE(GetController<shell::IGameLoader>()->IsActive());  // the game isn't there yet
   casino.Release();
+  ASSERT_TRUE(Hears("you play with real money"));
+  AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return CanPlay() && !GetController<shell::IGameLoader>()->IsActive(); }));
   world->Run(1);
   Tap(Play());

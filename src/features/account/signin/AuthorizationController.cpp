@@ -164,6 +164,7 @@ void AuthorizationController::GoOn() {
   // The page below, or the game that the player has gone back to already, begins anew: it shows the balance of a guest.
   PageId shown = navigator->CurrentPageId();
   if (isActive || GameOf(shown)) OpenPageAnyway(shown == pageIdentifier ? parentPage : shown);
+  if (GameOf(shown)) ShowPopup(PopupData::Universal, "SignedInTitle", "PlaysForMoneyNow", {"TutorialOk"});
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
   CoFollowLink();
   CallLater(this, keyStoreTime, [this] { TellIfForgotten(); });
