@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
@@ -12,6 +13,7 @@
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
 #include "features/vip/VipLooks.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "play/keys/SpaceManager.h"
 #include "play/panel/BetView.h"
 #include "services/audio/AudioManager.h"
@@ -32,6 +34,12 @@ const Component::Known<TurboGameSpeedIcon> icon;
 
 std::string SpeedText(float speed) {
   return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##");
+}
+
+bool HasSwitchedHintsOff() {
+  auto* hints = FindController<lobby::ITutorialManager>();
+  const CountryData& market = CountryContainer::Current();
+  return hints && !hints->IsActiveTutorial() && market.isTutorialAvailable && market.tutorialParams.isTutorialDefaultOn;
 }
 
 // Beside a button's own press.
@@ -161,7 +169,7 @@ void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
 // ---- the hint
 
 void TurboGamePanel::ShowHint() {
-  if (hint) hint->ShowPanel(hintDelay);
+  if (hint && !HasSwitchedHintsOff()) hint->ShowPanel(hintDelay);
 }
 
 void TurboGameTooltip::ShowPanel(float seconds) {
