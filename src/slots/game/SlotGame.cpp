@@ -25,7 +25,7 @@ void TellPlayedElsewhere(SlotView& view) {
   view.DataStorage()->SetCumulativeWin(0);
   view.Won().Stand(0);
   view.UpdateFsCounter(-1);
-  services::ShowPopup(PopupData::Universal, "Attention", "FreeSpinsPlayedElsewhere", {"PopupButton_Ok"});
+  services::ShowPopup(PopupData::Universal, "Attention", "FreeSpinsPlayedElsewhere", {"Close"});
 }
 
 }  // namespace
