@@ -178,7 +178,10 @@ void PersonalAgreementsManager::SendPersonalAgreementsRegistration(const Choice&
 }
 
 void PersonalAgreementsManager::SendUnsent() {
-  SendPersonalAgreements(Unsent(), {}, WhileAlive(this, [this] { LookForPopup(); }), {});
+  Choice unsent = Unsent();
+  for (const Task& task : tasks)
+    for (auto [type, value] : task.choice) unsent.erase(type);  // he has chosen anew, and it is on its way
+  if (!unsent.empty()) SendPersonalAgreements(unsent, {}, WhileAlive(this, [this] { LookForPopup(); }), {});
 }
 
 // ---- the popup that asks for what is missing
