@@ -11,7 +11,7 @@
 #include "lobby/filter/FavoriteLobbyController.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/grid/LobbyScrollController.h"
-#include "lobby/grid/SmartGridLayoutGroup.h"
+#include "lobby/spare/SmartGridLayoutGroup.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "models/GameData.h"
 #include "support/FakePlayer.h"

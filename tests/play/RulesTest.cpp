@@ -5,9 +5,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "play/effects/ParticlesRePos.h"
 #include "play/records/LobbyGameData.h"
 #include "play/rules/RulesPages.h"
+#include "play/spare/ParticlesRePos.h"
 
 using namespace play;
 

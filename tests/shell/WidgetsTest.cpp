@@ -7,9 +7,9 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
 #include "services/theme/ColorThemeManager.h"
-#include "shell/screen/SafeArea.h"
 #include "shell/settings/EnumOrderSettings.h"
-#include "shell/widgets/ButtonStates.h"
+#include "shell/spare/ButtonStates.h"
+#include "shell/spare/SafeAreaPositioner.h"
 #include "shell/widgets/HideableObject.h"
 
 using namespace shell;

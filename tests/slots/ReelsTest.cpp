@@ -4,9 +4,9 @@
 #include "engine/base/Random.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
-#include "slots/reels/CustomStopDelaysReelsSpinner.h"
 #include "slots/reels/FlexReelsSpinner.h"
 #include "slots/reels/ReelBase.h"
+#include "slots/spare/CustomStopDelaysReelsSpinner.h"
 
 using namespace slots;
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
-#include "slots/kit/round/LineTableLog.h"
+#include "slots/spare/LineTableLog.h"
 #include "slots/view/SlotWinLines.h"
 #include "support/BuildObject.h"
 #include "support/LogEar.h"

@@ -3,7 +3,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "slots/symbols/StackedSymbolsAnimations.h"
+#include "slots/spare/StackedSymbolsAnimations.h"
 #include "slots/symbols/SymbolsGroupEffectController.h"
 #include "slots/symbols/SymbolsGroupEffectModel.h"
 

@@ -1,7 +1,5 @@
 #include "play/rules/RulesWinTextField.h"
 
-#include "engine/base/Format.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/MoneyText.h"
@@ -9,9 +7,7 @@
 namespace play {
 namespace {
 const Component::Known<RulesWinTextField> plain;
-const Component::Known<RulesWinFormattedTextField> formatted;
 const Component::Known<RulesWinExtendedTextField> extended;
-const Component::Known<RulesWinMultiFormattedTextField> multi;
 
 // Writes the currency smaller than the amount, so that both fit into a narrow place.
 std::string WithSmallCurrency(const std::string& money) {
@@ -43,19 +39,8 @@ void RulesWinTextField::Show(const std::string& text) {
 
 void RulesWinTextField::ChangeValue(Decimal) { Show(MoneyText(Win())); }
 
-void RulesWinFormattedTextField::ChangeValue(Decimal) { Show(Format(Term(localizationKey), AmountText(Win()))); }
-
 void RulesWinExtendedTextField::ChangeValue(Decimal) {
   Show(prefix + WithSmallCurrency(MoneyText(Win() * multiplier)));
-}
-
-void RulesWinMultiFormattedTextField::ChangeValue(Decimal) {
-  std::vector<FormatValue> wins;
-  for (size_t i = 0; i < std::min(columns.size(), rows.size()); ++i)
-    wins.emplace_back(AmountText(Win(columns[i], rows[i])));
-  std::string text = FormatList(Term(localizationKey), wins);
-  Show(text);
-  if (textFieldRichText) textFieldRichText->SetText(text);
 }
 
 }  // namespace play

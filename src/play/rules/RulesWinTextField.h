@@ -1,6 +1,5 @@
 #pragma once
 #include <string>
-#include <vector>
 
 #include "engine/scene/Component.h"
 
@@ -33,28 +32,12 @@ class RulesWinTextField : public Component {
   Ref<RulesBetPagePresenter> presenter;
 };
 
-// The same, with the win inside a translated text.
-class RulesWinFormattedTextField : public RulesWinTextField {
- protected:
-  void ChangeValue(Decimal bet) override;
-  std::string localizationKey = field("localizationKey");
-};
-
 // The same, multiplied and with a text before it.
 class RulesWinExtendedTextField : public RulesWinTextField {
  protected:
   void ChangeValue(Decimal bet) override;
   int multiplier = field("multiplier", 1);
   std::string prefix = field("prefix");
-};
-
-// The same for several wins in one translated text.
-class RulesWinMultiFormattedTextField : public RulesWinTextField {
- protected:
-  void ChangeValue(Decimal bet) override;
-  std::string localizationKey = field("localizationKey");
-  std::vector<int> columns = field("columns"), rows = field("rows");
-  Ref<Text> textFieldRichText = field("textFieldRichText");
 };
 
 }  // namespace play

@@ -1,6 +1,5 @@
 #include "shell/buttons/BackButtons.h"
 
-#include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/events/JackpotBackButtonClickedEvent.h"
@@ -12,23 +11,14 @@
 namespace shell {
 namespace {
 const Component::Known<NavigationBackButton> back;
-const Component::Known<NavigationBackButtonWithDelay> delayed;
 const Component::Known<SubPageNavigationButton> subPage;
 const Component::Known<SubPageNavigationButtonWithIndex> subPageWithIndex;
 const Component::Known<SubPageNavigationButtonWithParam> subPageWithParam;
 const Component::Known<JackpotBackButton> jackpot;
-const Component::Known<AnalyticButton> analytic;
 }  // namespace
 
 void NavigationBackButton::OnClick() {
   if (auto* navigator = GetController<IPageNavigator>()) navigator->ReturnPreviousPage();
-}
-
-void NavigationBackButtonWithDelay::OnClick() { CoReturn(); }
-
-Routine NavigationBackButtonWithDelay::CoReturn() {
-  co_await Seconds(delay);
-  NavigationBackButton::OnClick();
 }
 
 void SubPageNavigationButton::OnClick() {
@@ -55,7 +45,5 @@ void JackpotBackButton::OnClick() {
   if (isRules) OpenPage(PageId::JackPot);
   else navigator->ReturnPreviousPage();
 }
-
-void AnalyticButton::OnClick() { Analytic::Send(AnalyticEvent(eventName)); }
 
 }  // namespace shell

@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "shell/pages/IPageNavigator.h"
@@ -24,15 +22,6 @@ class ClickComponent : public Component {
 class NavigationBackButton : public ClickComponent {
  protected:
   void OnClick() override;
-};
-
-class NavigationBackButtonWithDelay : public NavigationBackButton {
- protected:
-  void OnClick() override;
-
- private:
-  Routine CoReturn();
-  float delay = field("delay", 0.0f);
 };
 
 class SubPageNavigationButton : public ClickComponent {
@@ -70,15 +59,6 @@ class SubPageNavigationButtonWithParam : public SubPageNavigationButton {
 class JackpotBackButton : public ClickComponent {
  protected:
   void OnClick() override;
-};
-
-// Reports a tap and does nothing else.
-class AnalyticButton : public ClickComponent {
- protected:
-  void OnClick() override;
-
- private:
-  std::string eventName = field("eventName");
 };
 
 }  // namespace shell

@@ -1,7 +1,6 @@
 #include "shell/buttons/ClipboardButtons.h"
 
 #include "core/ControllersManager.h"
-#include "core/phone/PhoneNumber.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -11,8 +10,6 @@ namespace shell {
 namespace {
 const Component::Known<CopyButton> copy;
 const Component::Known<PasteButton> paste;
-const Component::Known<PhonePasteButton> phone;
-const Component::Known<DoubleInputPasteButton> doubleInput;
 
 std::string DashTags(std::string_view text) {
   std::string result;
@@ -78,19 +75,5 @@ void PasteButton::Write(InputField* field, const std::string& text) {
 }
 
 void PasteButton::SetText(const std::string& text) { Write(inputField, deleteSpaces ? Replace(text, " ", "") : text); }
-
-void PhonePasteButton::SetText(const std::string& text) {
-  if (std::string digits = PhoneFormatHelper::FromCopied(text); !digits.empty()) Write(inputField, digits);
-}
-
-void DoubleInputPasteButton::SetText(const std::string& text) {
-  std::string rest = text;
-  std::erase_if(rest, [this](char c) { return forbiddenChars.find(c) != std::string::npos; });
-  for (size_t i = 0; i < inputFields.size() && !rest.empty(); ++i) {
-    size_t end = static_cast<int>(i) + 1 < PartsCount ? rest.find(separator) : rest.npos;
-    Write(inputFields[i], rest.substr(0, end));
-    rest = end == rest.npos ? "" : rest.substr(end + separator.size());
-  }
-}
 
 }  // namespace shell

@@ -13,7 +13,6 @@
 namespace shell {
 namespace {
 const Component::Known<NavigationButton> plain;
-const Component::Known<NavigationButtonWithDelay> delayed;
 const Component::Known<NavigationButtonSubPageIdParam> withSubPage;
 const Component::Known<NavigationButtonWithCheckDemo> demo;
 const Component::Known<DemoNavigationButtonWithParam> demoWithParam;
@@ -100,13 +99,6 @@ void NavigationButton::RunClickHandler() {
 }
 
 // ---- its relatives
-
-void NavigationButtonWithDelay::OnClickHandler() { CoOpen(); }
-
-Routine NavigationButtonWithDelay::CoOpen() {
-  co_await Seconds(delay);
-  RunClickHandler();
-}
 
 void NavigationButton::OpenWithParam() {
   EndClick();

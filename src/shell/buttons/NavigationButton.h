@@ -44,16 +44,6 @@ class NavigationButton : public Component {
   bool waits = false;  // the button is off until the click is done
 };
 
-// Waits before it opens its page.
-class NavigationButtonWithDelay : public NavigationButton {
- protected:
-  void OnClickHandler() override;
-
- private:
-  Routine CoOpen();
-  float delay = field("delay", 0.0f);
-};
-
 // Opens its page with a parameter of one type, which data may set.
 template <class T> class NavigationButtonWithParam : public NavigationButton {
  public:

@@ -7,10 +7,8 @@
 namespace shell {
 namespace {
 const Component::Known<PagesCarousel> carousel;
-const Component::Known<FilteredPagesCarousel> filtered;
 const Component::Known<PagesHideableCarousel> hideable;
 const Component::Known<DefaultCarouselPage> panel;
-const Component::Known<DefaultFilteringCarouselPage> filteringPanel;
 const Component::Known<HideableCarouselPage> hideablePanel;
 }  // namespace
 
@@ -70,14 +68,6 @@ void PagesCarousel::IncludePage(int index) { std::erase(excludedPages, index); }
 bool PagesCarousel::IsExcluded(int index) const { return Contains(excludedPages, index); }
 void PagesCarousel::CheckExcludedIds() {
   if (IsExcluded(currentPageIndex)) GoToPage(0);
-}
-
-void FilteredPagesCarousel::Init() {
-  std::vector<ICarouselPage*> suitable;
-  for (auto* page : GetAllBelow<DefaultFilteringCarouselPage>(Inactive::Include))
-    if (!pageRequirement || page->MatchesRequirements(*pageRequirement)) suitable.push_back(page);
-    else page->Deactivate();
-  Take(std::move(suitable), 0);
 }
 
 void PagesHideableCarousel::Init() {

@@ -57,17 +57,6 @@ class PagesCarousel : public Component {
   std::vector<int> excludedPages;
 };
 
-// Shows only panels whose `IPageRequirement` is met. Call `Init` again when that may have changed.
-class FilteredPagesCarousel : public PagesCarousel {
- public:
-  void OnCreate() override {}
-  void Init() override;
-  void SetRequirement(const IPageRequirement* requirement) { pageRequirement = requirement; }
-
- private:
-  const IPageRequirement* pageRequirement = nullptr;
-};
-
 // Leaves out panels that are marked as hidden.
 class PagesHideableCarousel : public PagesCarousel {
  public:
@@ -84,14 +73,6 @@ class DefaultCarouselPage : public Component, public ICarouselPage {
  protected:
   void Show(bool on);
   bool isActive = false;
-};
-
-class DefaultFilteringCarouselPage : public DefaultCarouselPage {
- public:
-  bool MatchesRequirements(const IPageRequirement& requirement) const { return requirement.IsPageSuitable() == isMach; }
-
- private:
-  bool isMach = field("isMach", false);
 };
 
 class HideableCarouselPage : public DefaultCarouselPage {

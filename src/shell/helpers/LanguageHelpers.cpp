@@ -11,16 +11,6 @@
 // Small companions of texts and pictures that depend on the language, the market or the theme.
 namespace shell {
 
-// A text that reads differently by day.
-class TermColorThemeSwitcher : public ThemeFollower {
- private:
-  void OnTheme() override {
-    if (auto* text = themeText ? themeText.Get() : Get<Text>()) text->SetTerm(IsNight() ? nightTerm : dayTerm);
-  }
-  Ref<Text> themeText = field("themeText");
-  std::string nightTerm = field("nightThemeTranslationKey"), dayTerm = field("dayThemeTranslationKey");
-};
-
 // A text with a small picture in it, one by day and another at night. "localizationKey": its {0} is the picture;
 // "night": pictures.
 class ThemeLocalizedAssetsText : public ThemeFollower {
@@ -33,22 +23,6 @@ class ThemeLocalizedAssetsText : public ThemeFollower {
   }
   Ref<Text> infoText = field("infoText");
   std::string localizationKey = field("localizationKey"), day = field("day"), night = field("night");
-};
-
-// One picture a language; the image keeps its own for others. Data: "images": {"en": "logo_en"}.
-class LocalizationDependedImage : public Component {
- public:
-  void OnStart() override {
-    Localization::Instance().Changed.Subscribe(this, &LocalizationDependedImage::Show);
-    Show();
-  }
-
- private:
-  void Show() {
-    auto found = images.find(Localization::Instance().LanguageCode());
-    if (auto* image = Get<Image>(); image && found != images.end()) image->SetPictureName(found->second);
-  }
-  std::map<std::string, std::string> images = field("images");
 };
 
 // Opens an address that stands in the language tables, as that of the rules. "documentName": for its {0}.
@@ -87,15 +61,6 @@ class TextDeclensionChanger : public Component {
   std::array<std::string, 3> terms = field("terms");
 };
 
-// Stands there in one market only.
-class CountryDependedElement : public Component {
- public:
-  void OnCreate() override { Host()->SetActive(CountryContainer::Current().country == targetCountry); }
-
- private:
-  Country targetCountry = field("targetCountry", Country::Belarus);
-};
-
 // Stands there once the casino's texts say the term: a contact that it hasn't named can't be reached.
 class TermDependedElement : public Component {
  public:
@@ -110,12 +75,9 @@ class TermDependedElement : public Component {
 };
 
 namespace {
-const Component::Known<TermColorThemeSwitcher> termSwitcher;
 const Component::Known<ThemeLocalizedAssetsText> themeText;
-const Component::Known<LocalizationDependedImage> image;
 const Component::Known<TextLinkLocalizationHelper> link;
 const Component::Known<TextDeclensionChanger> declension;
-const Component::Known<CountryDependedElement> country;
 const Component::Known<TermDependedElement> term;
 }  // namespace
 

@@ -35,16 +35,8 @@ struct RemovePopupButton : Component {
   }
 };
 
-// Goes as soon as any scene is left.
-struct DestroyOnUnload : Component {
-  void OnCreate() override {
-    World::Current().SceneUnloaded.Subscribe(this, [this](const std::string&) { Host()->Destroy(); });
-  }
-};
-
 const Component::Known<TableVisualization> table;
 const Component::Known<RemovePopupButton> input;
-const Component::Known<DestroyOnUnload> unload;
 const Action::Known open("ClickOtherButton", &RemovePopupButton::ClickOtherButton);
 const Action::Known close("SetButtonSelect", &RemovePopupButton::SetButtonSelect);
 

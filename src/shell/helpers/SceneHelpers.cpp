@@ -2,18 +2,14 @@
 
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/Game.h"
 #include "core/RemoteConfig.h"
-#include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
-#include "shell/pages/IPageNavigator.h"
-#include "shell/widgets/ThemeFollower.h"
 
 namespace shell {
 
@@ -116,34 +112,6 @@ struct TutorialObjectSetter : Component {
   Ref<RemoteConfig> remote;
 };
 
-// A picture in the colour of the lobby, or in that of games. "gameColorPages": no games, and yet in a colour of their
-// own on one sub-page or another.
-struct ImageColorChanger : ThemeFollower {
-  Ref<Image> image = field("image");
-  Color lobbyColor = field("lobbyColor", Color{}), gameColorDay = field("gameColorDay", Color{}),
-        gameColorNight = field("gameColorNight", Color{});
-  std::vector<PageId> gameColorPages = field("gameColorPages");
-  Ref<IPageNavigator> pages;
-
-  void OnStart() override {
-    if (gameColorPages.empty()) gameColorPages = {PageId::PiggyBank, PageId::SuperWheel};
-    pages = GetController<IPageNavigator>();
-    if (pages) pages->PageChanged.Subscribe(this, [this](IPage*) { Show(false); });
-    if (pages) pages->SubPageChanged.Subscribe(this, [this](ISubPage*) { Show(true); });
-    image->SetColor(lobbyColor);
-  }
-  void OnTheme() override {}  // the next page has the new colour
-  void Show(bool isSubPage) {
-    if (pages->CurrentOverlappedPage()) return;
-    PageId page = pages->CurrentPageId();
-    SubPageId part = pages->CurrentSubPageId();
-    bool isPlain = isSubPage && (part == SubPageId::Albums || part == SubPageId::Rules ||
-                                 std::ranges::count(gameColorPages, page) > 0);
-    bool isGame = !isPlain && GameOf(page);
-    image->SetColor(!isGame ? lobbyColor : IsNight() ? gameColorNight : gameColorDay);
-  }
-};
-
 const Component::Known<MaskBacklight> mask;
 const Component::Known<MaskBacklightArrow> arrow;
 const Component::Known<FogDiffusion> fog;
@@ -151,7 +119,6 @@ const Component::Known<TextMirror> mirror;
 const Component::Known<CustomTextFormattedForTextField> formatted;
 const Component::Known<CenterScaleEffect> centre;
 const Component::Known<TutorialObjectSetter> tutorial;
-const Component::Known<ImageColorChanger> colour;
 
 }  // namespace
 }  // namespace shell

@@ -50,18 +50,6 @@ class SensoryTriggerBase : public Component {
   bool isStarted = false;
 };
 
-// For such a scenario: gives a button other colours.
-class SensoryTriggerButtonColorChange : public Component {
- public:
-  void ActivateSequence() {
-    if (auto* one = button ? button.Get() : Get<Selectable>()) one->SetColors(colors);
-  }
-
- private:
-  Ref<Selectable> button = field("button");
-  ColorBlock colors = field("colors");
-};
-
 // For such a scenario: one more of something. "parent": the own object.
 class SensoryTriggerCreateCopy : public Component {
  public:
@@ -100,8 +88,6 @@ const Component::Known<SensoryTriggerParticlSystemSetUp> particles;
 const Action::Known add("ActivateSequence", &SensoryTriggerCreateCopy::ActivateSequence);
 const Action::Known sparkle("ActivateSequence", &SensoryTriggerParticlSystemSetUp::ActivateSequence);
 const Component::Known<SensoryTriggerBase> trigger;
-const Component::Known<SensoryTriggerButtonColorChange> colorChange;
-const Action::Known activate("ActivateSequence", &SensoryTriggerButtonColorChange::ActivateSequence);
 }  // namespace
 
 }  // namespace shell

@@ -1,7 +1,7 @@
 #include "shell/helpers/TouchHelpers.h"
 
-#include "core/ControllersManager.h"
-#include "engine/base/Lists.h"
+#include <optional>
+
 #include "engine/ui/Action.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -32,11 +32,8 @@ struct MouseSwipeDetector : Component {
 
 const Component::Known<MouseSwipeDetector> anywhere;
 const Component::Known<SmartSwipe> swipe;
-const Component::Known<DoubleTapButton> doubleTap;
 const Component::Known<UiHighlighter> highlighter;
 const Component::Known<ItemAnimationBySelect> item;
-const Component::Known<ElementHiderBySubPage> hider;
-const Component::Known<ClosableByClick> closable;
 }  // namespace
 
 void SmartSwipe::OnEndDrag(PointerEvent& event) {
@@ -44,14 +41,6 @@ void SmartSwipe::OnEndDrag(PointerEvent& event) {
   if (!direction) return;
   Swiped.Raise(*direction);
   if (direction == triggerDirection) SwipeMatched.Raise();
-}
-
-void DoubleTapButton::OnPointerClick(PointerEvent& event) {
-  double now = Time().real;
-  if (now - std::exchange(lastTap, now) > resetTime) tapCount = 0;
-  if (++tapCount < requiredTapCount) return;
-  tapCount = 0;
-  Button::OnPointerClick(event);
 }
 
 void UiHighlighter::Show(bool on) {
@@ -83,35 +72,6 @@ void ItemAnimationBySelect::Grow(bool on) {
   if (!delButton) return;
   delButton->SetBlocksRaycasts(on);
   FadeAnew(delButton, on ? 1 : 0, 0.3f);
-}
-
-void ElementHiderBySubPage::OnStart() {
-  if (auto* navigator = GetController<IPageNavigator>()) {
-    navigator->PageChanged.Subscribe(this, [this](IPage*) { Decide(); });
-    navigator->CurrentPageReopened.Subscribe(this, &ElementHiderBySubPage::Decide);
-    navigator->SubPageChanged.Subscribe(this, [this](ISubPage*) { Decide(); });
-    navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { Decide(); });
-  }
-  Decide();
-}
-
-void ElementHiderBySubPage::Decide() {
-  auto* navigator = GetController<IPageNavigator>();
-  if (!navigator) return;
-  bool hides = Contains(excludedSubPages, navigator->CurrentSubPageId()) ||
-               (hideOnOverlappedPages && navigator->CurrentOverlappedPage());
-  SetActive(Get<CanvasGroup>(), !hides);
-}
-
-void ClosableByClick::OnCreate() {
-  activatable = Get<IActivatable>();
-  if (activatable) activatable->ActiveStateChanged.Subscribe(this, &ClosableByClick::OnActive);
-}
-
-void ClosableByClick::OnFrame() {
-  if (!openedAt || !activatable || !Touch::Current().WasPressed() || *openedAt == Time().frame) return;
-  openedAt.reset();
-  activatable->Deactivate();
 }
 
 }  // namespace shell

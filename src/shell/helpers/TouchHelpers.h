@@ -1,13 +1,10 @@
 #pragma once
-#include <optional>
 #include <string>
-#include <vector>
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "shell/pages/IPageNavigator.h"
 #include "shell/widgets/ThemeFollower.h"
 
 namespace shell {
@@ -25,16 +22,6 @@ class SmartSwipe : public Component, public IDrag {
  private:
   float minDistance = field("minDistance", 50.0f);
   SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);
-};
-
-// A button that wants several quick taps.
-class DoubleTapButton : public Button {
- public:
-  void OnPointerClick(PointerEvent& event) override;
-
- private:
-  int requiredTapCount = field("requiredTapCount", 2), tapCount = 0;
-  double resetTime = field("resetTime", 0.5), lastTap = -100;
 };
 
 // Shows that it is chosen, or under the pointer: larger and in another colour.
@@ -77,29 +64,6 @@ class ItemAnimationBySelect : public Component, public IPointerClick {
   Ref<CanvasGroup> delButton = field("delButton");
   float initialScale = field("initialScale", 0.833f), targetScale = field("targetScale", 1.0f);
   static inline Ref<ItemAnimationBySelect> selectedItem;  // reads as nothing once its row is gone
-};
-
-// Hides its group on some sub-pages, and while another page lies on top.
-class ElementHiderBySubPage : public Component {
- public:
-  void OnStart() override;
-
- private:
-  void Decide();
-  std::vector<SubPageId> excludedSubPages = field("excludedSubPages");
-  bool hideOnOverlappedPages = field("hideOnOverlappedPages", false);
-};
-
-// Closes what stands on its object at the next press anywhere.
-class ClosableByClick : public Component {
- public:
-  void OnCreate() override;
-  void OnFrame() override;
-
- private:
-  void OnActive(bool on) { openedAt = on ? std::optional(Time().frame) : std::nullopt; }
-  Ref<IActivatable> activatable;
-  std::optional<uint64_t> openedAt;
 };
 
 }  // namespace shell

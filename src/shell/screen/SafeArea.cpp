@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 
-#include "core/ControllersManager.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Preview.h"
 #include "engine/ui/Stage.h"
@@ -11,7 +10,6 @@ namespace shell {
 namespace {
 const Component::Known<SafeArea> area;
 const Component::Known<SafeAreaHelper> helper;
-const Component::Known<SafeAreaPositioner> positioner;
 
 // ./look --notch 90: a camera that takes so many pixels at the left end of the screen, or at its upper one.
 float notchDepth = 0;
@@ -71,39 +69,5 @@ Routine SafeAreaHelper::Check() {
 }
 
 // ---- single elements
-
-void SafeAreaPositioner::OnStart() {
-  elementCurrPos = Host()->Rect().position;
-  currLeftOffSet = Host()->OffsetMin();
-  currRightOffSet = Host()->OffsetMax();
-  FindHelper();
-  ChangeScreenOrientation();
-}
-
-void SafeAreaPositioner::OnEnable() {
-  if (safeAreaHelper) ChangeScreenOrientation();
-  else if (currRightOffSet != currLeftOffSet) FindHelper();  // it was switched off while it searched
-}
-
-Routine SafeAreaPositioner::FindHelper() {
-  while (!(safeAreaHelper = GetController<SafeAreaHelper>())) co_await NextFrame();
-  safeAreaHelper->ChangScreenOrientation.Subscribe(this, &SafeAreaPositioner::ChangeScreenOrientation);
-}
-
-void SafeAreaPositioner::ChangeScreenOrientation() {
-  if (useStretchAnimation) return Stretch();
-  float inset = !xShouldMove ? 0 : needRightMove ? SafeAreaInfo::CanvasRight : SafeAreaInfo::CanvasLeft;
-  float shift = inset > xOffsetThreshold ? inset / 2 : inset;
-  KillTweens(Host());
-  MoveTo(Host(), elementCurrPos + Vec2{needRightMove ? -shift : shift, 0}, animTime);
-}
-
-void SafeAreaPositioner::Stretch() {
-  auto half = [](float inset) { return inset < 0.1f ? 0 : inset / 2; };
-  float left = half(SafeAreaInfo::CanvasLeft), right = half(SafeAreaInfo::CanvasRight);
-  if (useOverrideLeftOffset && left > 0) left = std::max(left, overrideLeftOffsetValue);
-  Host()->SetOffsets(currLeftOffSet + Vec2{useLeftStretch ? left : 0, 0},
-                     currRightOffSet - Vec2{useRightStretch ? right : 0, 0});
-}
 
 }  // namespace shell

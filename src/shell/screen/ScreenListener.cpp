@@ -6,7 +6,6 @@
 namespace shell {
 namespace {
 const Component::Known<ScreenListener> listener;
-const Component::Known<RectApplier> applier;
 const Component::Known<CanvasScalerAxesSwitcher> switcher;
 }  // namespace
 
@@ -31,15 +30,6 @@ void ScreenListener::OnLateFrame() {
     MQLogger::Log("Screen orientation changed " + NameOf(*orient));
     ScreenOrientationChanged().Raise(*orient);
   }
-}
-
-void RectApplier::OnStart() {
-  Apply();
-  ScreenListener::ScreenResolutionChanged().Subscribe(this, &RectApplier::Apply);
-}
-
-void RectApplier::Apply(Vec2) {
-  if (applyFrom) Host()->SetSize(applyFrom->Size());
 }
 
 void CanvasScalerAxesSwitcher::OnCreate() {

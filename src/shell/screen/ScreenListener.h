@@ -20,16 +20,6 @@ class ScreenListener : public Component {
   std::optional<Orientation> orient;
 };
 
-// Keeps its own size equal to another object's.
-class RectApplier : public Component {
- public:
-  void OnStart() override;
-
- private:
-  void Apply(Vec2 = {});
-  Ref<Object> applyFrom = field("applyFrom");
-};
-
 // Changes how many units the canvas has when a game turns the screen. The first one made is the client's.
 class CanvasScalerAxesSwitcher : public Component {
  public:

@@ -1,6 +1,5 @@
 #include "shell/screen/SoftMasksBufferRebuilder.h"
 
-#include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "shell/screen/SafeArea.h"
@@ -8,7 +7,6 @@
 namespace shell {
 namespace {
 const Component::Known<SoftMasksBufferRebuilder> rebuilder;
-const Component::Known<SoftMaskItem> item;
 }  // namespace
 
 void SoftMasksBufferRebuilder::OnStart() {
@@ -35,17 +33,6 @@ void SoftMasksBufferRebuilder::AddSoftMaskToList(PictureMask* softMask) {
 void SoftMasksBufferRebuilder::RemoveSoftMaskFromList(PictureMask* softMask) {
   if (std::erase_if(softMasks, [&](const auto& one) { return one.Get() == softMask; }))
     MQLogger::Log(Format("SoftMask removed. Count = {0}", softMasks.size()));
-}
-
-void SoftMaskItem::OnStart() {
-  softMasksBufferRebuilder = GetController<SoftMasksBufferRebuilder>();
-  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder)
-    softMasksBufferRebuilder->AddSoftMaskToList(mask);
-}
-
-void SoftMaskItem::OnDestroy() {
-  if (auto* mask = Get<PictureMask>(); mask && softMasksBufferRebuilder)
-    softMasksBufferRebuilder->RemoveSoftMaskFromList(mask);
 }
 
 }  // namespace shell

@@ -20,14 +20,4 @@ class SoftMasksBufferRebuilder : public Manager {
   std::vector<Ref<PictureMask>> softMasks;
 };
 
-// Beside a mask that comes later, or belongs to another canvas.
-class SoftMaskItem : public Component {
- public:
-  void OnStart() override;
-  void OnDestroy() override;
-
- private:
-  Ref<SoftMasksBufferRebuilder> softMasksBufferRebuilder;
-};
-
 }  // namespace shell

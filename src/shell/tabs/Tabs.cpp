@@ -1,14 +1,11 @@
 #include "shell/tabs/Tabs.h"
 
-#include "core/ControllersManager.h"
 #include "core/names/SubPageId.h"
-#include "engine/base/Lists.h"
 
 namespace shell {
 namespace {
 const Component::Known<DefaultTabSubPage> subPageTab;
 const Component::Known<SubPageTab> localTab;
-const Component::Known<CustomTabSelector> selector;
 const Component::Known<TabPlate> tabPlate;
 constexpr float slideTime = 0.2f;
 
@@ -62,18 +59,6 @@ void SubPageTab::SetData(const Param& data) {
 void SubPageTab::SelectTab(bool select) {
   isSelected = select;
   if (partButton) partButton->Select(select);
-}
-
-void CustomTabSelector::OnStart() {
-  if (auto* navigator = GetController<IPageNavigator>())
-    navigator->SubPageChanged.Subscribe(this, &CustomTabSelector::OnSubPageChanged);
-}
-
-void CustomTabSelector::OnSubPageChanged(ISubPage* subPage) {
-  auto* navigator = GetController<IPageNavigator>();
-  if (!subPage || !subPageTab || !navigator || navigator->CurrentPageId() != currentPageId) return;
-  bool selected = Contains(subPageIds, subPage->SubPage());
-  if (selected != subPageTab->IsSelected()) subPageTab->SelectTab(selected);
 }
 
 void TabPlate::OnLateFrame() {

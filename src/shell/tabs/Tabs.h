@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "engine/scene/Component.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
@@ -57,18 +55,6 @@ class SubPageTab : public Component {
   Ref<MarquellRulesPartButton> partButton = field("partButton");
   core::SubPageId subPageId = field("subPageId");
   bool isSelected = false;
-};
-
-// Marks a tab as selected while the navigator shows one of these sub-pages of a page.
-class CustomTabSelector : public Component {
- public:
-  void OnStart() override;
-
- private:
-  void OnSubPageChanged(ISubPage* subPage);
-  PageId currentPageId = field("currentPageId");
-  std::vector<SubPageId> subPageIds = field("subPageIds");
-  Ref<SubPageTab> subPageTab = field("subPageTab");
 };
 
 // On a row of tabs: a plate that slides below the selected one.

@@ -24,13 +24,4 @@ class LeftToRightReelsRandomizer : public BaseReelsRandomizer {
   void Fill(const std::vector<ReelFlex*>& reels) override;
 };
 
-// The same, but on the first two reels these symbols are only on one of them.
-class LimitedLeftToRightReelsRandomizer : public BaseReelsRandomizer {
- protected:
-  void Fill(const std::vector<ReelFlex*>& reels) override;
-
- private:
-  std::vector<int> availableSymbolIds = field("availableSymbolIds");
-};
-
 }  // namespace slots

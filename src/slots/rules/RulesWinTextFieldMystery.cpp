@@ -1,7 +1,5 @@
 #include "slots/rules/RulesWinTextFieldMystery.h"
 
-#include "engine/base/Format.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/game/SlotDataStorage.h"
@@ -10,7 +8,6 @@
 namespace slots {
 namespace {
 const Component::Known<RulesWinTextFieldMystery> plain;
-const Component::Known<RulesWinFormattedTextFieldMystery> formatted;
 }  // namespace
 
 void RulesWinTextFieldMystery::OnStart() {
@@ -26,7 +23,5 @@ int LevelOf(const SlotView* view) {
 int ColumnAtLevel(int column, int level) { return column < 1001 ? column + level * 100 : column + level * 1000 - 1000; }
 
 int RulesWinTextFieldMystery::Column(int configured) const { return ColumnAtLevel(configured, LevelOf(slotView)); }
-
-void RulesWinFormattedTextFieldMystery::ChangeValue(Decimal) { Show(Format(Term(localizationKey), AmountText(Win()))); }
 
 }  // namespace slots

@@ -1,6 +1,4 @@
 #pragma once
-#include <string>
-
 #include "play/rules/RulesWinTextField.h"
 
 namespace slots {
@@ -22,12 +20,6 @@ class RulesWinTextFieldMystery : public RulesWinTextField {
 
  private:
   Ref<SlotView> slotView;
-};
-
-class RulesWinFormattedTextFieldMystery : public RulesWinTextFieldMystery {
- protected:
-  void ChangeValue(Decimal bet) override;
-  std::string localizationKey = field("localizationKey");
 };
 
 }  // namespace slots

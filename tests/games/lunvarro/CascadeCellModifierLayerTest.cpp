@@ -1,4 +1,4 @@
-#include "slots/cascade/CascadeCellModifierLayer.h"
+#include "slots/spare/CascadeCellModifierLayer.h"
 #include "support/SlotTable.h"
 
 // Marks belong to cells: they have limits, and what is outside the board changes nothing.
