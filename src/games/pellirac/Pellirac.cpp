@@ -46,16 +46,19 @@ class PelliracSlotView : public LineSlotView {
     return cells;
   }
 
-  std::string LineSound(const std::vector<int>& symbols) const override {
-    return covered.empty() ? LineSlotView::LineSound(symbols) : "Winline_2";
-  }
-
   void DestroyGame() override {
     covered.clear();
     LineSlotView::DestroyGame();
   }
 };
 const Component::Known<PelliracSlotView> view;
+
+struct PelliracRules : LineRules {
+  std::string LineSound(const std::vector<int>&, std::string usual) const override {
+    return View()->As<PelliracSlotView>().covered.empty() ? usual : "Winline_2";
+  }
+};
+const Component::Known<PelliracRules> rules;
 const Results::Known<PlayPelliracOutputParam> result("pellirac");
 
 // The symbol that covers its reels pays on one line after the other.
