@@ -21,7 +21,8 @@ class HistoryBattleItem : public Component {
   void SetLine(const HistoryDataItem& item) {
     const Game& game = GameOf(item.PageId);
     bool isWinner = item.WinUserId == CurrentPlayer();
-    iconGame->SetPictureName(core::PictureOf(game, "tile_single"));
+    const std::string picture = core::PictureOf(game, "tile_single");  // none: this client is older than the game
+    iconGame->SetPictureName(picture.empty() ? "battles/swords" : picture);
     nameGame->SetText(game ? game.Title() : Term("LeaderboardDefaultGameName"));
     dateLabel->SetText(item.Date.Text("dd.MM.yyyy  HH:mm"));
     opponent->SetWidgetFromData(item.UserProfile.UserId == CurrentPlayer() ? item.PairUserProfile : item.UserProfile);
