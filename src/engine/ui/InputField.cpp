@@ -155,6 +155,7 @@ void InputField::Replace(std::string_view with, bool isPasted) {
   std::u32string now = ToCodePoints(shaped.value_or(""));
   const bool isTooLong = limit > 0 && now.size() > static_cast<size_t>(limit);
   if (shaped && !isTooLong && OwnOf(now).ends_with(OwnOf(all.substr(at)))) {
+    // A form grows from its beginning: what stands before the caret looks the same without the rest.
     const size_t place = std::min(TextLength(shape(before, before.size()).value_or("")), now.size());
     if (now != ToCodePoints(text)) return Take(std::move(now), place);
     return SetCaret(static_cast<int>(place));

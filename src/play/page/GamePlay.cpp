@@ -54,7 +54,8 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 }
 
 void GamePlay::Unbind() {
-  if (ownBet) betView->SetBet(*std::exchange(ownBet, {}));  // the panel keeps it until he is back
+  // The panel keeps it until he is back.
+  if (auto own = std::exchange(ownBet, {}); own && betView) betView->SetBet(*own);
   autoplayRounds = 0;
   isAutoPlay = false;
   autoPlayRoutine.Stop();
