@@ -342,7 +342,15 @@ void BonusesController::TryActivateBonus(const BonusInfo& bonus) {
 void BonusesController::TakeAsShown(const BonusInfo& bonus) {
   if (!Contains(Rules(), bonus))
     return void(ShowPopup(PopupData::Universal, "PageBonuses", "BonusesChanged", {"BonusesPopupOk"}));
-  WhenKnown(WhileAlive(this, [this, bonus] { AskToReplace(bonus); }));
+  IfKnown([this, bonus] { AskToReplace(bonus); }, "BonusesRefused");
+}
+
+// Another bonus would be lost, or more money than he reads: none of that happens by an old list.
+void BonusesController::IfKnown(std::function<void()> then, const char* otherwise) {
+  WhenKnown(WhileAlive(this, [this, then = std::move(then), otherwise] {
+    if (freshAccounts.AreFresh()) then();
+    else ShowPopup(PopupData::Universal, "PageBonuses", otherwise, {"BonusesPopupOk"});
+  }));
 }
 
 void BonusesController::AskToReplace(const BonusInfo& bonus) {
@@ -394,7 +402,7 @@ void BonusesController::ActivateBonus(const BonusInfo& bonus) {
 }
 
 void BonusesController::TryFinishBonusAccount(int accountId) {
-  WhenKnown(WhileAlive(this, [this, accountId] { AskToGiveUp(accountId); }));
+  IfKnown([this, accountId] { AskToGiveUp(accountId); }, "BonusesNotCancelled");
 }
 
 void BonusesController::AskToGiveUp(int accountId) {

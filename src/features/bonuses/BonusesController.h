@@ -59,6 +59,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void Ask();
   bool TakeRules(const ReqEvtArgs& answer);  // false: it doesn't tell them
   bool TakeAccounts(const ReqEvtArgs& answer);
+  void IfKnown(std::function<void()> then, const char* otherwise);  // a refusal, if the list doesn't come
   void TakeAsShown(const BonusInfo& bonus);
   void AskToReplace(const BonusInfo& bonus);  // the one that waits
   void ActivateBonus(const BonusInfo& bonus);

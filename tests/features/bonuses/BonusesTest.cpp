@@ -3,6 +3,7 @@
 
 #include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
+#include "core/FocusManager.h"
 #include "engine/data/Localization.h"
 #include "models/LobbyModel.h"
 #include "support/Line.h"
@@ -115,6 +116,24 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   bonuses->Refresh();
   UntilIdle();
   EXPECT_EQ(popups.shown.size(), told);
+}
+
+// He takes what he has read, and nobody replaces a bonus of his that he isn't asked about.
+TEST_F(Bonuses, NothingIsTakenByWhatIsOld) {
+  FakePopups popups;
+  auto* usual = std::exchange(FocusManager::Clock, [] { return 1e9; });  // the page has stood open for long
+  const BonusInfo read = bonuses->Rules()[0];
+  Json now = Json::Object({{"id", read.id}, {"title", read.title}, {"wageringNumber", 40}});
+  casino.Answer("GET /api/v2/bonus-money/rules", Json::Object({{"items", Json::List({now})}}));
+  bonuses->TryActivateBonus(read);
+  UntilIdle();
+  EXPECT_EQ(popups.Last().text, engine::Term("BonusesChanged"));
+  casino.Break({.route = "GET /api/v2/bonus-money", .word = "SOMETHING"});
+  bonuses->TryActivateBonus(bonuses->Rules()[0]);
+  UntilIdle();
+  EXPECT_EQ(popups.Last().text, engine::Term("BonusesRefused"));
+  EXPECT_EQ(Taken(), 0u);
+  FocusManager::Clock = usual;
 }
 
 // He is just taking one: that must be settled first, and he hears so.
