@@ -136,6 +136,12 @@ TEST_F(EmptyPurse, NothingIsRefusedOrLostByWhatIsOld) {
   Tap(Play());
   ASSERT_TRUE(Until([&] { return Here() == 1 && CanPlay(); }));
   EXPECT_TRUE(Until([&] { return MoneyAgrees(); }));
+  PayInThere(60);
+  casino.Force("estravoy", "lose");
+  Tap(On("BuyBonus/Offer"));
+  Tap(On("BuyBonus/Screen/Window/Buy"));
+  ASSERT_TRUE(Until([&] { return Here() == 2 && CanPlay(); }));
+  EXPECT_EQ(casino.Seen(playing).back().body, bonus);
   auto* turbo = GetController<features::turbo::TurboGameManager>();
   turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
   ASSERT_EQ(turbo->GameMode(), play::TurboGameMode::Text);

@@ -99,9 +99,11 @@ bool GamePlay::IsLastGame() const {
 // ---- a spin
 
 void GamePlay::OnPlayGame(Decimal wanted) {
-  auto play = [=, this, isAutomatic = isAutoPlay] {
-    if (isAutoPlay || !isAutomatic)
-      PlayAfterAll(wanted);  // else he has stopped them before the casino said what he has
+  // The screen on which he has bought a bonus lies over the panel itself, and stays for a moment.
+  auto play = [=, this, isAutomatic = isAutoPlay, wasCovered = betView->IsCovered()] {
+    if (isAutomatic && !isAutoPlay) return;  // he has stopped them before the casino said what he has
+    if (wasCovered) PlayGame(wanted);
+    else PlayAfterAll(wanted);
   };
   bool enough = IsEnoughMoney(wanted, play), isLast = IsLastGame();
   auto* games = GetController<GamesManager>();
