@@ -37,12 +37,15 @@ bool IsOld(const std::string& name) {
   return !error && std::filesystem::file_time_type::clock::now() - written > std::chrono::hours(24);
 }
 
-// What a power cut has left of the last downloads comes anew.
+// What a power cut has left of the last downloads comes anew. Folders may vanish meanwhile: phones tidy up when they like.
 void DropEmpty() {
   std::error_code error;
   std::vector<std::filesystem::path> empty;
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(Downloads(), error))
-    if (entry.is_regular_file(error) && entry.file_size(error) == 0) empty.push_back(entry.path());
+  for (std::filesystem::recursive_directory_iterator entry(Downloads(), error), end; !error && entry != end;
+       entry.increment(error)) {
+    std::error_code gone;
+    if (entry->is_regular_file(gone) && entry->file_size(gone) == 0) empty.push_back(entry->path());
+  }
   for (const auto& file : empty) std::filesystem::remove(file, error);
 }
 
