@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <cstring>
+#include <thread>
 
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
@@ -108,6 +109,21 @@ struct ShelfStore : IKeyStore {
 };
 
 }  // namespace
+
+// Then the player is told that he will have to sign in again.
+TEST(SecureStorage, SayWhetherTheKeyStoreHoldsThem) {
+  unsetenv("MARQUELL_SECRETS");
+  Shelf shelf;
+  SecureStorage secrets(std::make_unique<ShelfStore>(shelf), 1);
+  for (bool isLocked : {false, true, false}) {
+    shelf.isLocked = isLocked;
+    secrets.Set("token", isLocked ? "second" : secrets.Get("token") + "!");
+    for (int left = 1000; left > 0 && secrets.Lasts() == isLocked; --left)
+      std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    EXPECT_EQ(secrets.Lasts(), !isLocked);
+  }
+  setenv("MARQUELL_SECRETS", "memory", 1);
+}
 
 // Whoever sits at the desktop next must not come into the account of the player before.
 TEST(SecureStorage, WhatALockedKeyStoreStillHoldsDoesNotCountAnyMore) {
