@@ -142,6 +142,7 @@ bool TutorialManager::IsForHim(const TutorialStaticData& one) { return one.ForGu
 bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
   const TutorialStaticData& data = one.StaticData;
   auto ended = [this](const std::string& id) { return HasEnded(id); };
+  if (Contains(CountryContainer::Current().tutorialParams.skipped, data.Id)) return false;
   return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() && IsForHim(data) &&
          std::ranges::all_of(data.RequireTutorials, ended) && std::ranges::none_of(data.NotDisplayedTutorials, ended) &&
          data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);

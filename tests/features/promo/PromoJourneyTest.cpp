@@ -1,10 +1,13 @@
+#include "api/Asking.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
+#include "core/time/ServerClock.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
+#include "features/promo/CampaignRequests.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
 #include "features/promo/codes/PromoCodeController.h"
@@ -79,6 +82,23 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   ASSERT_TRUE(Until([&] { return Carousel()->CardCount() == 6; }));
   world->Run(1);
   EXPECT_TRUE(Carousel()->Middle()->Get<CanvasGroup>()->BlocksRaycasts());
+}
+
+TEST_F(PromoJourney, ACardGoesWhenItsPromotionEndsWhileHeLooks) {
+  ASSERT_TRUE(ArrivesInLobby());
+  const char* route = "GET /api/v2/user-bonus-campaign";
+  Json list;
+  api::Ask(CampaignRequests::GetAllCampaigns(), [&](const api::ReqEvtArgs& now) { list = now.parsedContent; });
+  ASSERT_TRUE(Until([&] { return list.IsObject(); }));
+  auto& all = list.At("bonusCampaigns").Items();
+  all.resize(2);
+  all[0].Set("finish", std::to_string(core::ServerNow().AddSeconds(8).ToUnixMs()));
+  casino.Answer(route, list);
+  OpenPageAnyway();
+  ASSERT_TRUE(Until([&] { return Carousel() && Carousel()->CardCount() == 2; }));
+  all.erase(all.begin());
+  casino.Answer(route, list);
+  EXPECT_TRUE(Until([&] { return Carousel()->CardCount() == 1; }));
 }
 
 TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
