@@ -63,8 +63,8 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
   auto play = [this, box] { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
   if (box->Balance() > 0) return play();
-  box->ConfirmBalance([this, box, play](bool isConfirmed) {
-    if (isConfirmed && box->Balance() <= 0) TellNoBox(box->Type());
+  box->ConfirmBalance([this, box, play](bool isKnown) {
+    if (isKnown && box->Balance() <= 0) TellNoBox(box->Type());
     else play();
   });
 }

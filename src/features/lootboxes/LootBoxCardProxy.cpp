@@ -23,7 +23,8 @@ const BonusBalanceData* LootBoxCardProxy::BonusBalance() const {
 void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
   waitingForBalance.push_back(std::move(done));
   auto answered = [this](const ReqEvtArgs& answer) {
-    for (const auto& one : std::exchange(waitingForBalance, {})) one(answer.IsSuccessResponse());
+    const bool isSaid = answer.IsSuccessResponse() && answer.parsedContent["playerBalance"].Has("bonusBalances");
+    for (const auto& one : std::exchange(waitingForBalance, {})) one(isSaid);
   };
   confirming.Send(Quietly(GameRequests::ConfirmBonusBalance(Address("confirmBonusBalance"))), answered,
                   Quietly(AccountRequests::GetProfile()), answered);

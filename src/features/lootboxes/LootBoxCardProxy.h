@@ -41,8 +41,9 @@ class LootBoxCardProxy : public Owner {
   double UnconfirmedBalance() const { return BonusBalance() ? BonusBalance()->UnconfirmedBalance() : 0; }
 
   using WhenOpen = std::function<void(const std::optional<LootBoxAnswer>&)>;  // without an answer no box is open
-  void ConfirmBalance(std::function<void(bool)> done);  // takes the boxes that were given; joins one under way
-  void Play(WhenOpen done);                             // opens one
+  // Takes the boxes that were given; joins one under way. True: the casino has also said how many he has.
+  void ConfirmBalance(std::function<void(bool)> done);
+  void Play(WhenOpen done);  // opens one
   // One that was opened before, and never taken. False: the casino hasn't said whether there is one.
   void RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> done);
   void Finish(std::function<void(bool)> done);        // its prizes are the player's

@@ -104,6 +104,10 @@ TEST_F(BoxJourney, AMessageWithoutItsBoxShowsWhatHeHas) {
   world->Run(1);
   EXPECT_FALSE(Popup());
   EXPECT_EQ(casino.Seen("POST /api/v2/superMysteryBox/play").size(), 1u);
+  // What it confirms without a word about his boxes may be there.
+  casino.Break({.route = "POST /api/v2/superMysteryBox/confirmBonusBalance", .status = 200, .body = "{}"});
+  messages->ToBonusGame("SUPER_MYSTERY_BOX");
+  EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/superMysteryBox/play").size() == 2; }));
 }
 
 TEST_F(BoxJourney, ARefusalThatWasExplainedIsToldOnce) {
