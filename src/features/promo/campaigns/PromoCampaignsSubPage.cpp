@@ -35,12 +35,16 @@ std::optional<DateTime> FirstEnd(const std::vector<CampaignData>& campaigns) {
   return first;
 }
 
-// The other promotion that would end, as the casino lets him take part in one that asks for deposits and one for bets.
+// The other promotion that would end. He takes part in one of a kind, and only the casino knows which types are one kind:
+// nothing, if it isn't clear which one it means.
 const CampaignData* Rival(const CampaignData& wanted) {
-  for (const CampaignData& one : GetModel<PromoCampaignsModel>()->Campaigns())
-    if (one.Id != wanted.Id && one.IsDeposit() == wanted.IsDeposit() && one.Status() == PromoCampaignStatus::Active)
-      return &one;
-  return nullptr;
+  std::vector<const CampaignData*> all, alike;
+  for (const CampaignData& one : GetModel<PromoCampaignsModel>()->Campaigns()) {
+    if (one.Id == wanted.Id || one.Status() != PromoCampaignStatus::Active) continue;
+    if (one.IsDeposit() == wanted.IsDeposit()) all.push_back(&one);
+    if (one.Type() == wanted.Type()) alike.push_back(&one);
+  }
+  return alike.size() == 1 ? alike.front() : all.size() == 1 ? all.front() : nullptr;
 }
 
 // As the casino told it last; null if it didn't.
@@ -170,7 +174,8 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
   auto change = WhileAlive(this, [this, wish] { Participate(wish, true); });
   IPopup* popup = ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
-  const CampaignData* rival = Rival(wish.campaign);
+  const bool isOther = std::string_view(text) == "PromoCancelPopup_Main";  // else another level of the same one
+  const CampaignData* rival = isOther ? Rival(wish.campaign) : nullptr;
   if (popup && rival) popup->UpdateMainText(Format(Term("PromoCancelPopup_Named"), rival->Title));
 }
 
