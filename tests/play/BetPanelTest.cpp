@@ -186,11 +186,17 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     panel->ValidateStopButton(!turns);
     touch.Release(sign);
   };
+  auto belowTheSettings = [&] {
+    Tap("Plate/Gear");
+    EXPECT_TRUE(panel->HasAutomaticSpins());
+    touch.Tap(sign);
+  };
   const struct {
     const char* how;
     std::function<void()> stop;
     const char *whileTheyTurn, *between;
   } ways[] = {{"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+              {"the large sign, while the settings are open", belowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
               {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"a word", [&] { panel->TapStop(); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},

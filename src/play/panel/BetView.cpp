@@ -16,6 +16,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/interfaces/ITurboGamePlayStopController.h"
@@ -82,6 +83,8 @@ void BetView::OnStart() {
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
     if (!isHere && isActive && HasAutomaticSpins()) OnAutoplaySet(0);
   });
+  for (HudPopup* list : {static_cast<HudPopup*>(showHideSettingsPanel), static_cast<HudPopup*>(showHideSelectPanel)})
+    if (list) list->ClosedByTap.Subscribe(this, &BetView::OnTapBesideList);
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -304,6 +307,13 @@ void BetView::OnStopAutoplayClicked() {
   hasPendingManualAutoplayStop = true;
   UpdateAutoPlay(0);
   AutoplaySet.Raise(0, choice.Paid(), false);
+}
+
+// The tap that closes a list was meant for the stop sign, which he sees below.
+void BetView::OnTapBesideList() {
+  const Object* sign = stopAutoplayButton ? stopAutoplayButton->Host() : nullptr;
+  if (sign && HasAutomaticSpins() && sign->LocalArea().Contains(sign->ToLocal(Touch::Current().Place())))
+    OnStopAutoplayClicked();
 }
 
 void BetView::OnAutoplaySet(int spinAmount) {

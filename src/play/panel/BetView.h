@@ -113,6 +113,7 @@ class BetView : public Component {
   void OnStopClicked();
   void OnResetClicked();
   void OnStopAutoplayClicked();
+  void OnTapBesideList();
   void OnAutoplaySet(int spinAmount);
   void OnFastGameValueChanged(bool isChecked) { FastAnimationStateChanged.Raise(isChecked); }
   void OnChangeFullAnimation(bool isBlurAvailable);

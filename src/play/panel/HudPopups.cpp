@@ -17,7 +17,11 @@ const Component::Known<ShowHideSettingsPanel> settingsPanel;
 HudPopup::HudPopup() = default;
 
 void HudPopup::Init() {
-  if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::HidePanel);
+  if (missClickButton)
+    missClickButton->Clicked.Subscribe(this, [this] {
+      HidePanel();
+      ClosedByTap.Raise();
+    });
   EnableCatcher(false);
   if (!panel) return;
   panel->Host()->SetActive(false);

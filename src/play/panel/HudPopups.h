@@ -24,6 +24,8 @@ class HudPopup : public Component {
   }
   bool IsOpen() const { return isOpen; }
 
+  Event<> ClosedByTap;  // on something else
+
  protected:
   void SetPanel(bool active);
 
