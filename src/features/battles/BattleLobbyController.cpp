@@ -6,6 +6,7 @@
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
@@ -14,7 +15,9 @@
 #include "features/battles/BattlePairing.h"
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BattleResults.h"
+#include "models/AllMoney.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
@@ -119,6 +122,7 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
 }
 
 void BattleLobbyController::End() {
+  ordered.reset();
   Results()->Expect({});
   Take({});
 }
@@ -196,7 +200,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool 
   if (bid) TakeAndListen(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid) return FollowStatus(*bid);
-  ordered.reset();
+  if (std::exchange(ordered, {})) Results()->Expect({});
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
@@ -204,8 +208,17 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool 
 
 void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
-  ordered = Ordered{IdBid(), search.stake};
+  const long long former = IdBid();
   End();
+  ordered = Ordered{former, search.stake};
+  // A battle may come of it also if the client ends before the answer has come.
+  BidData wish = Default<BidData>();
+  wish.UserId = CurrentPlayer();
+  wish.Status = StatusBidType::SEARCH;
+  wish.CreatedAt = ServerNow().ToLocal();
+  wish.GameType = search.gameType;
+  wish.Config.Price = {search.stake, Crystals};
+  Results()->Expect(wish);
   auto told = [this, asked = news](bool isLookedUp) {
     return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, isLookedUp); };
   };
@@ -485,7 +498,10 @@ void BattleLobbyController::TellOffer() {
       isAgreed ? ShowPopup(PopupData::Universal, "Battles_Begins", text, {"Battles_ErrorPopup_button"})
                : ShowPopup(PopupData::Universal, bid.IsMine() ? "Battles_Found_title" : "Battles_Offer_title", text,
                            WayToBattles("Battles_Offer_go"), PopupButton{"Battles_Offer_later", [this] { Refuse(); }});
-  if (popup) popup->UpdateMainText(Format(Term(text), bid.Config.StakeText()));
+  std::string words = Format(Term(text), bid.Config.StakeText());
+  if (const auto costs = BattleCosts::Of(bid); !isAgreed && !costs.HasMoneyFor(costs.OfSpins()))  // he has played on
+    words += "\n" + Format(Term("Battles_SpinsTooDear"), MoneyText(costs.OfSpins()), MoneyText(AllMoney()));
+  if (popup) popup->UpdateMainText(words);
   CloseWithNews(popup);
 }
 

@@ -153,14 +153,22 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   Pay("-998.93");
   EXPECT_EQ(Words("Contents/How").find(BeforeSum("Battles_SpinsTooDear")), 0u) << Words("Contents/How");
   EXPECT_TRUE(CanTap("Buttons/Opponent"));
+  Visitor other(casino);
+  SignIn(other, "friend");
+  const std::string code = Invite();
+  PlayASlot();
+  Come(other, code);
+  ASSERT_TRUE(Hears(BeforeSum("Battles_SpinsTooDear"))) << "he may have played on while he waited";
+  AnswerPopup("Close");
+  OpenPage(PageId::BattleRoot);
+  ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+  world->Run(1);
   Pay("-1.00");
   Tap("Buttons/Opponent", 3);
   EXPECT_EQ(Words("Contents/Blocker"), Term("Battles_NoMoney"));
   EXPECT_FALSE(CanTap("Buttons/Opponent") || CanTap("Buttons/Friend"));
-  EXPECT_EQ(Count("POST /api/v2/bids"), 0u);
+  EXPECT_EQ(Count("POST /api/v2/bids"), 1u);
 
-  Visitor other(casino);
-  SignIn(other, "friend");
   FollowInvitation(other, R"({"gameType": "BRELLOW", "bet": 5, "spins": 6, "pairType": "FRIEND"})");
   ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair && CanTap("Choosing/Accept"); }));
   EXPECT_EQ(Words("Offer/Blocker").find(BeforeSum("Battles_SpinsTooDear")), 0u) << Words("Offer/Blocker");
@@ -239,6 +247,26 @@ TEST_F(BattleSides, WhoHasAcceptedHearsOfHisBattle) {
   casino.Release();
   ASSERT_TRUE(ArrivesInLobby());
   EXPECT_TRUE(Hears(BeforeSum("Battles_WithoutYou")));
+}
+
+// He looks for an opponent, and the client ends before the casino has answered: one has come, and his time was up.
+TEST_F(BattleSides, WhoHasOrderedABattleHearsOfIt) {
+  casino.Answer("GET /api/v2/server-configuration/current-time",
+                Json::Object({{"currentTime", "{{now}}"},
+                              {"$set", Json::Object({{"opponent", "quick"}, {"hurries", true}, {"stepTime", 1}})}}));
+  OpenBattles();
+  Visitor tablet(casino);
+  tablet.accessToken = CurrentToken();
+  casino.Hold("POST /api/v2/bids");
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/bids") == 1; }));
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  while (!BidOf(tablet).empty()) std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  casino.Release();
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(Hears(BeforeSum("Battles_WithoutYou")));
+  EXPECT_NE(Words("Universal/Window/Text").find(BeforeSum("Battles_Cost")), std::string::npos);
 }
 
 // What the two read is the truth, whatever has ended the battle.
