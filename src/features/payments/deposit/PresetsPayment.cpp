@@ -113,6 +113,7 @@ void PresetsPayment::Fill() {
     presetDepositUIs.push_back(one);
   }
   ownTile->Host()->SetActive(!paysByLink);
+  how->SetTerm(paysByLink ? "PayInTapPaysGreen" : "PayInTapPays");
   ShowOwnAmount(OwnAmount());
   if (fee) fee->Host()->SetActive(method->ShowCommission());
   if (fee) ShowFee(fee, method->Commission.value_or(0) > 0);

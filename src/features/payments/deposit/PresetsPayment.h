@@ -68,7 +68,7 @@ class PresetsPayment : public DefaultSubPage {
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");
-  Ref<Text> methodName = field("methodName");
+  Ref<Text> methodName = field("methodName"), how = field("how");
   Ref<PresetDepositUI> ownTile = field("ownTile");
   Ref<Image> picture = field("picture");
   Ref<Text> ownAmount = field("ownAmount"), limitText = field("limitText"), fee = field("fee");
