@@ -61,6 +61,10 @@ PayOutOrders::PayOutOrders(PayOutTransactionProxy* withdrawals) : withdrawals(wi
   IPlayer::Changed.Subscribe(this, [this] { wait.End(); });
 }
 
+void PayOutOrders::Ask(IPopup* popup, const Json& body) {
+  Ask(popup, [=, this, given = Consent{TermsOf(body), replaced}] { Check(body, given); });
+}
+
 void PayOutOrders::Ask(IPopup* popup, std::function<void()> yes) {
   question = popup;
   popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this, yes = std::move(yes)] {

@@ -31,8 +31,8 @@ class PayOutOrders : public Owner {
   Event<const PayOutOrder&> Taken;  // the casino has taken an order
   Event<> WrongCode;                // an order has failed by a code that he can type once more
 
-  // Shows a question to which "yes" orders something. While it stands, nothing else is ordered.
-  void Ask(IPopup* popup, std::function<void()> yes);
+  // A question to which "yes" gives this order. While it stands, nothing else is ordered.
+  void Ask(IPopup* popup, const Json& body);
   bool IsAsking() const { return question != nullptr; }
 
  private:
@@ -46,6 +46,7 @@ class PayOutOrders : public Owner {
     Ids replaces;            // withdrawals that he wants this one in place of
     bool mayCancel = false;  // he has agreed to cancel them
   };
+  void Ask(IPopup* popup, std::function<void()> yes);
   void Check(const Json& body, const Consent& given);
   void OnBooks(const Json& body, const PayOutTransactionListData& books, const Consent& given);
   void AskFirst(const std::string& text, const Json& body, std::function<void()> yes);

@@ -301,7 +301,7 @@ void PayOutPresenter::ShowInfo(const TransactionMethodData& chosen, const Json& 
   popup->UpdateButtonText(0, chosen.View.ButtonText.Text());
   popup->EnableButton(1, true);
   popup->UpdateButtonText(1, Term("Cancel"));
-  orders.Ask(popup, [this, order] { orders.Order(order); });
+  orders.Ask(popup, order);
 }
 
 // The page shows the history now, if this is the order that he has just given there. An older one, which the casino's
