@@ -353,6 +353,10 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   EXPECT_TRUE(popups.Last().text.ends_with("enough for a bet of " + services::MoneyText(5) + "."))
       << popups.Last().text;
   popups.HidePopup(&popups.Last());
+  for (Decimal own : {Decimal(5), Decimal(0.5)}) {
+    page->Play().ReturnToBet(own);  // after a round at another one
+    EXPECT_EQ(panel->Bet(), own);
+  }
 
   // To the cent, whatever bets and sums of accounts lose by rounding.
   const struct {

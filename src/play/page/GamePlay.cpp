@@ -41,6 +41,16 @@ bool IsTextMode() {
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 
+// The bet that he reads as his own, or the next one below it: a game may play each at a multiple. Returns its stake.
+Decimal Choose(BetView& panel, Decimal own) {
+  const auto& bets = panel.GetBets();
+  if (bets.empty()) return own;
+  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.ShownBet(one) > own; });
+  const Decimal stake = above == bets.begin() ? above->amount : std::prev(above)->amount;
+  panel.SetBet(stake);
+  return stake;
+}
+
 Decimal PlayPrize(const Json& response) { return ReadValue<Decimal>(response["playPrize"]); }
 
 }  // namespace
@@ -55,7 +65,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 
 void GamePlay::Unbind() {
   // The panel keeps it until he is back.
-  if (auto own = std::exchange(ownBet, {}); own && betView) betView->SetBet(*own);
+  if (auto own = std::exchange(ownBet, {}); own && betView) Choose(*betView, *own);
   autoplayRounds = 0;
   isAutoPlay = false;
   autoPlayRoutine.Stop();
@@ -177,7 +187,7 @@ void GamePlay::TellNotEnoughMoney(Decimal wanted) {
 
 void GamePlay::ReturnToBet(Decimal own) {
   if (isFreeSpins || (betGame && betGame->IsPlaying())) ownBet = own;
-  else if (betView) betView->SetBet(own);
+  else if (betView) Choose(*betView, own);
 }
 
 void GamePlay::OnResetGame() { page->ResetGame(); }
@@ -239,7 +249,7 @@ void GamePlay::EndAutoPlay() {
 void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
   // At once, since the tap that closes the popup with the total may also start the next spin.
-  if (ownBet && !result.isFs) betView->SetBet(result.bet = *std::exchange(ownBet, {}));
+  if (ownBet && !result.isFs) result.bet = Choose(*betView, *std::exchange(ownBet, {}));
   if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
@@ -341,7 +351,7 @@ void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
 
 void GamePlay::OnFreeSpinsOver() {
   isFreeSpins = false;
-  if (ownBet) betView->SetBet(*std::exchange(ownBet, {}));
+  if (ownBet) Choose(*betView, *std::exchange(ownBet, {}));
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
