@@ -1,5 +1,6 @@
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
 
+#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "engine/base/Format.h"
@@ -190,13 +191,24 @@ void MarketPlaceIndividualProductPage::OnPrice(const ReqEvtArgs& answer) {
   if (GetStatus(*data) == StillExists) Buy();  // else the page says by now that it is sold out
 }
 
+// If he has too little, the casino is asked first: he may have earned more on another device.
 void MarketPlaceIndividualProductPage::Buy() {
-  const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-  for (const ExchangeRate& one : FirstOf(data->purchaseRates))
-    if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount)
-      return void(ShowNotEnoughPopup(one.moneyType));
-  if (data->type == ProductType::DIGITAL) return NeedController<MarketPlaceController>()->BuyProduct(*data);
-  chooseAddressPopup->Show(*data);
+  auto missing = [price = FirstOf(data->purchaseRates)] {
+    const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
+    for (const ExchangeRate& one : price)
+      if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount) return one.moneyType;
+    return MetaCurrency::None;
+  };
+  auto order = [this] {
+    if (data->type == ProductType::DIGITAL) return NeedController<MarketPlaceController>()->BuyProduct(*data);
+    chooseAddressPopup->Show(*data);
+  };
+  if (missing() == MetaCurrency::None) return order();
+  SyncBalance(WhileAlive(this, [=, this, id = data->id, player = CurrentPlayer()] {
+    if (!Host()->IsShown() || data->id != id || player != CurrentPlayer()) return;
+    if (const MetaCurrency lacking = missing(); lacking != MetaCurrency::None) ShowNotEnoughPopup(lacking);
+    else order();
+  }));
 }
 
 void MarketPlaceIndividualProductPage::ShowBought(const Purchase& purchase) {

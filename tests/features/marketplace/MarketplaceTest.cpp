@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/marketplace/BuyMetaMoneyPage.h"
@@ -8,6 +9,7 @@
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/marketplace/PurchasePopups.h"
 #include "models/PlayerBalanceModel.h"
+#include "standin/Visitor.h"
 #include "support/LostSession.h"
 #include "support/Opener.h"
 
@@ -280,14 +282,22 @@ TEST_F(MarketJourney, NobodyPaysAPriceThatHeHasNotRead) {
   engine::Json product;
   api::Ask(MarketplaceRequests::GetProductID(21), [&](const api::ReqEvtArgs& now) { product = now.parsedContent; });
   ASSERT_TRUE(Until([&] { return product.IsObject(); }));
-  const auto price = engine::Json::Object({{"amount", 95}, {"type", "TYPE_10"}});
+  const auto price = engine::Json::Object({{"amount", 300}, {"type", "TYPE_10"}});
   product.Set("purchaseRates", engine::Json::List({engine::Json::List({price})}));
   casino.Answer("GET /api/v2/products/21", product);
   Tap("Product/Main/State/Buy");
   ASSERT_TRUE(Hears("The price has just changed."));
   EXPECT_FALSE(Sees("Address/Plate/Buy"));
   AnswerPopup("Ok");
-  EXPECT_NE(Words("Product/Main/State/Buy/Label").find("95"), std::string::npos);
+  EXPECT_NE(Words("Product/Main/State/Buy/Label").find("300"), std::string::npos);
+  Tap("Product/Main/State/Buy");
+  ASSERT_TRUE(Hears(engine::Term("description_popup_not_enough_Crystals")));
+  AnswerPopup("Ok");
+
+  // He gets more on another device.
+  Visitor tablet(casino);
+  tablet.accessToken = core::CurrentToken();
+  EXPECT_EQ(tablet.Post("/api/v2/promocode/apply", R"("WHALE")").status, 200);
   Tap("Product/Main/State/Buy");
   EXPECT_TRUE(Until([&] { return Sees("Address/Plate/Buy"); }));
 }
