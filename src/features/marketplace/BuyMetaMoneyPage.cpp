@@ -1,5 +1,6 @@
 #include "features/marketplace/BuyMetaMoneyPage.h"
 
+#include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
@@ -47,8 +48,8 @@ void BuyMetaMoneyPage::OnStart() {
   errorMessage->SetAlpha(0);
 }
 
-void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
-  raffleDetaileData = raffle;
+void BuyMetaMoneyPage::FindMost() {
+  const RaffleDetaileData& raffle = *raffleDetaileData;
   Price one = FirstOf(raffle.ticketPurchaseRates);
   const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   maxTicket = GetMaxAmountTicket(one, money ? *money : Default<MetaMoneyBalanceData>());
@@ -62,14 +63,25 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
     whyNoMore = Term("MarketTicketsOver");
     maxTicket = 0;
   }
-  price->Set(one);
-  price->Host()->SetActive(!IsFree(one));
-  footerMetaMoney->SetPriceImages();
   message.Kill();
   errorMessage->SetText(whyNoMore);
   errorMessage->SetAlpha(maxTicket ? 0 : 1);  // who can't have any sees why
+}
+
+void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
+  raffleDetaileData = raffle;
+  FindMost();
+  Price one = FirstOf(raffle.ticketPurchaseRates);
+  price->Set(one);
+  price->Host()->SetActive(!IsFree(one));
+  footerMetaMoney->SetPriceImages();
   SetAmountTicket(std::min(1LL, maxTicket));
   dialog->Show();
+  SyncBalance(WhileAlive(this, [this, before = maxTicket] {  // he may have earned more on another device
+    if (!dialog->IsShown()) return;
+    FindMost();
+    if (maxTicket != before) ShowAmount(std::max(amountTicket, std::min(1LL, maxTicket)));
+  }));
 }
 
 void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {

@@ -33,6 +33,7 @@ class BuyMetaMoneyPage : public Component {
   static constexpr long long most = 1'000'000;
 
  private:
+  void FindMost();  // how many he can have, and why no more
   void SetAmountTicket(long long amount);
   void ShowAmount(long long amount);  // also too many, which aren't for sale
   void OnClickAddTicket() { SetAmountTicket(amountTicket + 1); }

@@ -302,6 +302,21 @@ TEST_F(MarketJourney, NobodyPaysAPriceThatHeHasNotRead) {
   EXPECT_TRUE(Until([&] { return Sees("Address/Plate/Buy"); }));
 }
 
+// The phone knows of 240 crystals, and a ticket costs 300.
+TEST_F(MarketJourney, CrystalsFromAnotherDeviceBuyTickets) {
+  ASSERT_TRUE(ArrivesInLobby());
+  KeepRaffle();
+  const auto price = engine::Json::Object({{"amount", 300}, {"type", "TYPE_10"}});
+  raffle.Set("ticketPurchaseRates", engine::Json::List({engine::Json::List({price})}));
+  casino.Answer("GET /api/v2/raffles/1", raffle);
+  Come(ItemType::Raffle, 1);
+  Visitor tablet(casino);
+  tablet.accessToken = core::CurrentToken();
+  EXPECT_EQ(tablet.Post("/api/v2/promocode/apply", R"("WHALE")").status, 200);
+  Tap("Raffle/Main/State/Buy");
+  EXPECT_TRUE(Until([&] { return At("Buying/Plate/Buy")->Get<engine::Button>()->IsInteractable(); }));
+}
+
 // When that can't be opened, the product stays and keeps itself fresh.
 TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   Come(ItemType::Product, 24);
