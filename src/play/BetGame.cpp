@@ -3,11 +3,14 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/GamesManager.h"
 #include "play/WaitingRounds.h"
@@ -166,8 +169,13 @@ void BetGame::TellUnfinished(const std::string& response) {
   using Reaction = shell::ErrorReaction;
   const Reaction* known = Reaction::Find(response);
   if (known && (known->kind == Reaction::Logout || known->kind == Reaction::NotEnoughMoney)) return;
-  if (auto more = shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true))
-    more(Term("RoundMayWait"));
+  auto more = shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true);
+  if (!more) return;
+  auto* games = GetController<GamesManager>();
+  const BetGame* game = games ? games->CurrentGame() : nullptr;
+  const int freeSpins = game ? BetGameProxy::FreeSpinsWaiting(game->gameName) : 0;
+  if (freeSpins > 0) more(Format(Term("FreeSpinsWaitIn"), GameOf(game->gameName).Title(), freeSpins));
+  else more(Term("RoundMayWait"));
 }
 
 void BetGame::OnReadyToPlay() {

@@ -95,6 +95,7 @@ TEST_P(OutageJourney, TakesNoFreeSpins) {
   ASSERT_TRUE(GoesOn([&] { return left() > 0 && Count("POST /api/v2/brellow/play") > 1; }));
   BreakDown();
   EXPECT_GT(left(), 0);
+  EXPECT_EQ(read.find(Term("RoundMayWait")), read.npos) << "his free spins wait, not only a win";
   EXPECT_TRUE(GoesOn([&] { return left() == 0 && CanTap("HUD/Plate/Spin/Play") && MoneyAgrees(); },
                      [&] {
                        Object* play = At("HUD/Plate/Spin/Play");
