@@ -68,7 +68,7 @@ Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
 // His tap would stake another bet than he has read.
 void TellOtherBet(Decimal named, Decimal shown) {
   if (named <= 0 || shown == named) return;
-  auto* popup = ShowPopup(PopupData::Universal, "Attention", "BetNotOffered", {"PopupButton_Ok"});
+  auto* popup = ShowPopup(PopupData::Universal, "Attention", "BetNotOffered", {"Close"});
   if (popup) popup->UpdateMainText(Format(Term("BetNotOffered"), MoneyText(named), MoneyText(shown)));
 }
 
