@@ -43,9 +43,9 @@ bool IsTextMode() {
 
 // The bet that he reads as his own, or the next one below it: a game may play each at a multiple. Returns its stake.
 Decimal Choose(BetView& panel, Decimal own) {
-  const auto& bets = panel.GetBets();
+  const auto& bets = panel.Choice().GetBets();
   if (bets.empty()) return own;
-  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.ShownBet(one) > own; });
+  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.Choice().ShownBet(one) > own; });
   const Decimal stake = above == bets.begin() ? above->amount : std::prev(above)->amount;
   panel.SetBet(stake);
   return stake;
