@@ -75,6 +75,8 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
     lines.emplace_back(lines[i].rbegin(), lines[i].rend());
   for (const auto& [symbol, table] : game["pays"].Entries())
     for (const Json& pay : table.Items()) pays[std::stoi(symbol)].push_back(ReadCents(pay));
+  for (const auto& [symbol, table] : game["paysApart"].Entries())
+    for (const Json& pay : table.Items()) paysApart[std::stoi(symbol)].push_back(ReadCents(pay));
   for (const auto& [count, spins] : game["scatter"]["spins"].Entries()) awards[std::stoul(count)] = int(spins.Int());
 }
 
@@ -190,12 +192,18 @@ void LineSlot::PayScatters(Spin& spin, Cents bet) const {
 
 Json LineSlot::PayTable(Cents bet) const {
   Json all = Json::Object();
-  for (const auto& [symbol, table] : pays) {
-    Json wins = Json::List();
-    for (size_t count = 1; count <= table.size(); ++count) wins.Add(MoneyNumber(Pay(table, count, bet)));
-    all.Set(std::to_string(symbol), std::move(wins));
-  }
+  for (const auto* tables : {&pays, &paysApart})
+    for (const auto& [symbol, table] : *tables) {
+      Json wins = Json::List();
+      for (size_t count = 1; count <= table.size(); ++count) wins.Add(MoneyNumber(Pay(table, count, bet)));
+      all.Set(std::to_string(symbol), std::move(wins));
+    }
   return all;
+}
+
+Cents LineSlot::PayApart(int symbol, size_t count, Cents bet) const {
+  const Pays& table = paysApart.at(symbol);
+  return Pay(table, std::min(count, table.size()), bet);
 }
 
 std::vector<int> CellsOf(const std::vector<int>& window, int symbol) {

@@ -53,6 +53,7 @@ class LineSlot {
 
   // What a line or a number of scatters pays at a bet, by count from one: the table the client shows.
   Json PayTable(Cents bet) const;
+  Cents PayApart(int symbol, size_t count, Cents bet) const;  // "paysApart": what a dealer pays without lines
 
  private:
   using Strips = std::vector<std::vector<int>>;
@@ -67,7 +68,7 @@ class LineSlot {
   bool byWays, addsMultipliers;
   std::vector<std::vector<size_t>> lines;  // their cells, in the order that they pay
   size_t fromLeft;                         // so many: the others pay from the right
-  std::map<int, Pays> pays;
+  std::map<int, Pays> pays, paysApart;
   std::map<size_t, int> awards;  // free spins by number of scatters
   std::string baseName, freeName;
   std::map<std::string, Strips> sets;

@@ -51,7 +51,7 @@ void Wins(Deal& deal) {
   const Json& kinds = deal.data["kinds"];
   if (!deal.free) deal.kept.Set("kind", "FG" + std::to_string(deal.dice.Next(3)));
   spin.freeSpins = int(kinds[deal.kept["kind"].Text()][deal.free ? "more" : "spins"].Int());
-  if (!deal.free) spin.scatterWin = deal.data["kinds"]["pays"].Int() * deal.bet;
+  if (!deal.free) spin.scatterWin = LineSlot::Of("cresvin").PayApart(cross, crosses.size(), deal.bet);
   deal.output.Set("scatter_win", MoneyText(spin.scatterWin))
       .Set("fg_type", deal.kept["kind"])
       .Set("retrigger_fs", deal.free ? spin.freeSpins : 0);

@@ -22,7 +22,6 @@ void Wins(Deal& deal) {
   Json& flasks = deal.kept.At("flasks");
   if (flasks.IsNull()) flasks = Json::List();
   auto balls = std::ranges::count(spin.window, ball);
-  std::erase_if(spin.lines, [](const auto& line) { return line.symbol == ball; });  // they pay without lines
   if (deal.free) {
     Cents pay = Drink(flasks);
     spin.bonusWin = pay * balls;
@@ -34,7 +33,7 @@ void Wins(Deal& deal) {
       for (int cell = reel; cell < int(spin.window.size()) && int(row.Size()) == reel; cell += reels)
         if (spin.window[size_t(cell)] == ball) row.Add(cell);
     if (row.Size() > 1) {
-      spin.bonusWin = ReadCents(deal.data["pays"][std::to_string(ball)][row.Size() - 1]) * deal.bet / 100;
+      spin.bonusWin = LineSlot::Of("gorvessa").PayApart(ball, row.Size(), deal.bet);
       deal.output.Set("pos_ACTIVATORs_for_regular_payout", row)
           .Set("ACTIVATOR_regular_payouts", MoneyNumber(spin.bonusWin));
     }

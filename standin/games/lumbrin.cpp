@@ -26,9 +26,8 @@ void Stay(Deal& deal) {
   deal.kept.Set("clovers", after);
   deal.output.Set("sticky_pos_en", after);
   Json specials = Json::List();
-  const Json& ladder = deal.data["ladder"];
   if (lighting.size() >= 3) {
-    Cents pays = ladder[std::min(lighting.size() - 3, ladder.Size() - 1)].Int() * deal.bet;
+    Cents pays = LineSlot::Of("lumbrin").PayApart(coin, lighting.size(), deal.bet);
     deal.spin.bonusWin += pays;
     specials.Add(Json::Object(
         {{"symb", coin}, {"deg", lighting.size()}, {"pos", lighting}, {"fs_win", 0}, {"win", MoneyText(pays)}}));

@@ -45,7 +45,7 @@ bool IsTextMode() {
 Decimal Choose(BetView& panel, Decimal own) {
   const auto& bets = panel.Choice().GetBets();
   if (bets.empty()) return own;
-  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.Choice().ShownBet(one) > own; });
+  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.Choice().ShownBet(one.amount) > own; });
   const Decimal stake = above == bets.begin() ? above->amount : std::prev(above)->amount;
   panel.SetBet(stake);
   return stake;

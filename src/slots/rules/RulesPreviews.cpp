@@ -32,7 +32,9 @@ std::vector<Bet> BetsOf(const Json& game) {
   for (int amount : {1, 5, 50}) {
     Bet& bet = bets.emplace_back(Default<Bet>());
     bet.amount = amount;
-    bet.coeffs = Times(game.Has("coeffs") ? game["coeffs"] : game["pays"], amount);
+    Json pays = game.Has("coeffs") ? game["coeffs"] : game["pays"];
+    for (const auto& [symbol, apart] : game["paysApart"].Entries()) pays.Set(symbol, apart);
+    bet.coeffs = Times(pays, amount);
     if (bet.coeffs.IsNull()) bet.coeffs = Json::Object();
   }
   return bets;
