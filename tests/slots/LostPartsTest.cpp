@@ -12,7 +12,9 @@ class Lost {
     EXPECT_TRUE(part) << path;
     if (part) part->Destroy();
   }
-  bool IsLogged() const { return log.find("has no ") != std::string::npos; }
+  bool IsLogged() const {
+    return log.find("has no ") != std::string::npos || log.find("reference to nothing") != std::string::npos;
+  }
   std::string log;
 
  private:
@@ -33,13 +35,16 @@ TEST(LostParts, CostNoRound) {
 }
 
 TEST(LostParts, CostNoRoundWithoutReels) {
-  InstantTable table("Skivvet");
-  Lost text(table.game->Host(), "Won/Text");
-  for (size_t i = 0; i < table.choices.size(); ++i) {
-    table.Begin();
-    for (int step = 0; step < 4'000 && !table.end; ++step) table.world.Step(0.05f);
-    EXPECT_TRUE(table.end) << i;
-    table.Rest();
+  for (auto [game, part] : {std::pair("Skivvet", "Won/Text"), {"Zarvel", "Board/Table/Grid/2/Ball/Shape"}}) {
+    SCOPED_TRACE(game);
+    InstantTable table(game);
+    Lost lost(table.game->Host(), part);
+    for (size_t i = 0; i < table.choices.size(); ++i) {
+      table.Begin();
+      for (int step = 0; step < 4'000 && !table.end; ++step) table.world.Step(0.05f);
+      EXPECT_TRUE(table.end) << i;
+      table.Rest();
+    }
+    EXPECT_TRUE(lost.IsLogged()) << lost.log;
   }
-  EXPECT_TRUE(text.IsLogged()) << text.log;
 }

@@ -183,7 +183,7 @@ void MorrintalGame::OnAsked() { words->SetTerm("Morrintal_Ready"); }
 
 void MorrintalGame::Show(const PlayBaseStyleGameResponse& response) {
   if (!selectedSymbol) throw std::runtime_error("no card was played");
-  CoPlay(response.PlayPrize > 0);
+  CoFinishAnyway(CoPlay(response.PlayPrize > 0));
 }
 
 Routine MorrintalGame::CoPlay(bool isWin) {

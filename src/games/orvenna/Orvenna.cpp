@@ -91,8 +91,8 @@ void OrvennaGame::OpenTicket(TicketController* ticket) {
 // `winners`: the three equal tickets. Whether they win is up to the casino's answer.
 void OrvennaGame::End(const std::vector<TicketController*>& winners) {
   isPlay = false;
+  CoFinishAnyway(CoEnd({winners.begin(), winners.end()}));
   FadeTo(scratch, 0, 0.2f);
-  CoEnd({winners.begin(), winners.end()});
 }
 
 // The tickets that are left open by themselves, but only after the player has seen that he has found the third.

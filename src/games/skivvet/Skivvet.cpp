@@ -199,7 +199,7 @@ void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
     spots[i]->Show(expected[i]);  // the faces that the casino has received
     currentMatches += expected[i] == tossed[i];
   }
-  CoMatch(expected, tossed);
+  CoFinishAnyway(CoMatch(expected, tossed));
 }
 
 bool SkivvetGame::IsHurried() {

@@ -22,9 +22,9 @@ void ZandorinMagicBallGameController::Init() {
   predictionField->SetText("");
 }
 
-void ZandorinMagicBallGameController::StartGame(Decimal prize) {
+Routine ZandorinMagicBallGameController::StartGame(Decimal prize) {
   predictionText.clear();
-  ShowAnimation(prize);
+  return ShowAnimation(prize);
 }
 
 Routine ZandorinMagicBallGameController::ShowAnimation(Decimal prize) {
@@ -52,7 +52,7 @@ void ZandorinBallGameController::Init() {
   texts->SetAlpha(0);
 }
 
-void ZandorinBallGameController::StartGame(Decimal prize) { ShowAnimation(prize); }
+Routine ZandorinBallGameController::StartGame(Decimal prize) { return ShowAnimation(prize); }
 
 Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
   if (texts->GetAlpha() > 0) {

@@ -95,10 +95,10 @@ void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
   Tapped.Raise();
 }
 
-void ZandorinCardsGameController::StartGame(Decimal prize) {
+Routine ZandorinCardsGameController::StartGame(Decimal prize) {
   predictionText.clear();
   if (!picked) picked = Random::Shared().Pick(cards);
-  CoShow(prize);
+  return CoShow(prize);
 }
 
 Routine ZandorinCardsGameController::CoShow(Decimal prize) {

@@ -53,10 +53,10 @@ void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* o
   Tapped.Raise();
 }
 
-void ZandorinCookiesGameController::StartGame(Decimal prize) {
+Routine ZandorinCookiesGameController::StartGame(Decimal prize) {
   ResetCookies();
   if (!picked) picked = Random::Shared().Pick(cookies);
-  CoOpen(prize);
+  return CoOpen(prize);
 }
 
 Routine ZandorinCookiesGameController::CoOpen(Decimal prize) {

@@ -25,8 +25,8 @@ NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, N
 class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
-  virtual void SetValidate(bool active) {}    // says whether the things on the table can be tapped
-  virtual void StartGame(Decimal prize) = 0;  // shows the prize or a prediction, then raises `FinishCurrentGame`
+  virtual void SetValidate(bool active) {}       // says whether the things on the table can be tapped
+  virtual Routine StartGame(Decimal prize) = 0;  // shows the prize or a prediction, then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 
@@ -57,7 +57,7 @@ class ZandorinGame : public InstantGame {
   Json Input() const override { return volatility; }
   const char* Music() const override;
   void OnAsked() override;
-  void Show(const PlayBaseStyleGameResponse& answer) override { Table().StartGame(answer.PlayPrize); }
+  void Show(const PlayBaseStyleGameResponse& answer) override { CoFinishAnyway(Table().StartGame(answer.PlayPrize)); }
   void OnResult(bool isWin) override;
   void Leave() override;
 
@@ -114,7 +114,7 @@ class ZandorinCookiesGameController : public ZandorinGameController {
   void OnCreate() override;
   void Init() override;
   void SetValidate(bool active) override { isValid = active; }
-  void StartGame(Decimal prize) override;
+  Routine StartGame(Decimal prize) override;
 
  private:
   void OnCookieClicked(ZandorinCookiesCookieView* cookie);
@@ -131,7 +131,7 @@ class ZandorinCookiesGameController : public ZandorinGameController {
 class ZandorinMagicBallGameController : public ZandorinGameController {
  public:
   void Init() override;
-  void StartGame(Decimal prize) override;
+  Routine StartGame(Decimal prize) override;
 
  private:
   Routine ShowAnimation(Decimal prize);
@@ -146,7 +146,7 @@ class PixelStripParticles;
 class ZandorinBallGameController : public ZandorinGameController {
  public:
   void Init() override;
-  void StartGame(Decimal prize) override;
+  Routine StartGame(Decimal prize) override;
 
  private:
   Routine ShowAnimation(Decimal prize);
@@ -195,7 +195,7 @@ class ZandorinCardsGameController : public ZandorinGameController {
   void OnCreate() override;
   void Init() override;
   void SetValidate(bool active) override { isValid = active; }
-  void StartGame(Decimal prize) override;
+  Routine StartGame(Decimal prize) override;
   void OnFinished(bool isAutoPlay) override;
 
  private:

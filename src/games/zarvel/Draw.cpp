@@ -35,9 +35,10 @@ void ZarvelBall::SetMatchedStatus(bool isMatched) {
   if (matchedMask) matchedMask->SetActive(!isMatched);
 }
 
-void ZarvelMatchAnimationController::Match(const std::vector<int>& picks, const std::vector<int>& drawn, bool isFast) {
+Routine ZarvelMatchAnimationController::Match(const std::vector<int>& picks, const std::vector<int>& drawn,
+                                              bool isFast) {
   ResetMatch();
-  draw = MatchProcess(picks, drawn, isFast);
+  return draw = MatchProcess(picks, drawn, isFast);
 }
 
 void ZarvelMatchAnimationController::ResetMatch() {

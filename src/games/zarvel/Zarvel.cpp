@@ -121,7 +121,7 @@ void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
     ShowHits(0);
   }  // as the casino knows them
   currentMatches = static_cast<int>(std::ranges::count_if(picks, [&](int number) { return Contains(drawn, number); }));
-  matchAnimation->Match(picks, drawn, isFastGameAnimation);
+  CoFinishAnyway(matchAnimation->Match(picks, drawn, isFastGameAnimation));
 }
 
 void ZarvelGame::OnMatchElement(bool isMatched) {

@@ -114,7 +114,7 @@ class ZarvelGridController : public shell::ThemeFollower {
 // on its number at once.
 class ZarvelMatchAnimationController : public Component {
  public:
-  void Match(const std::vector<int>& picks, const std::vector<int>& drawn, bool isFast);
+  Routine Match(const std::vector<int>& picks, const std::vector<int>& drawn, bool isFast);
   void ResetMatch();
 
   Event<bool> MatchElement;  // when a ball was drawn, with true if the player has picked its number

@@ -5,6 +5,7 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "engine/scene/StopAll.h"
 #include "engine/ui/Text.h"
 #include "play/WaitingRounds.h"
 #include "play/page/GamePage.h"
@@ -69,13 +70,21 @@ void InstantGame::Finish() {
   if (!hasCelebrated || !bigWin.IsRunning()) FinishGameRequest();
 }
 
+Routine InstantGame::CoFinishAnyway(Routine shows) {
+  co_await shows;
+  if (HasFailed(shows)) Finish();
+}
+
 // The player first sees what has won, and the amount in WIN. Then the big-win popup opens.
 Routine InstantGame::CoCelebrate() {
   winPopup->Prepare();
   if (betView) betView->UpdateWin(answer.PlayPrize, 0, false);
   co_await Seconds(beforeBigWin);
   winPopup->PopupClosed.Subscribe(this, &InstantGame::OnCelebrated);
-  winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
+  if (!Guarded("the popup of a big win", [this] {
+        winPopup->Show(answer.PlayPrize, answer.BetAmount, GameOf(gameName).server, BigWinThreshold());
+      }))
+    OnCelebrated();
 }
 
 // The sum from which the popup counts. The player has seen the whole sum on the table already, so usually only the last

@@ -55,8 +55,9 @@ class InstantGame : public BetGame {
 
   Json PaysAt(Decimal bet) const;  // the casino's table of prizes for this bet; null if there is none
   void Finish();
-  void TellReady();         // call it after each change of the choice
-  bool IsAutoPlay() const;  // whether another play follows by itself
+  Routine CoFinishAnyway(Routine shows);  // calls `Finish` if this routine, which would have done so, fails
+  void TellReady();                       // call it after each change of the choice
+  bool IsAutoPlay() const;                // whether another play follows by itself
   bool HasCelebrated() const { return hasCelebrated; }
   void PublishLastWin() const;
   void PlaySound(const std::string& name, bool isInterruptible = true) const {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
-#include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
