@@ -23,7 +23,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   PlaySound(Music());
   WinChanged.Raise(0, 0, true);
   answer = Default<PlayBaseStyleGameResponse>();
-  Prepare();
+  Guarded(Host()->Name() + " can't lay its table", [this] { Prepare(); });
   LetChoose(true);
   slid.clear();
   Slide("choose");
@@ -38,7 +38,7 @@ void InstantGame::Play(Decimal bet) {
   if (!isPlayAvailable) return;
   LetChoose(false);
   Slide("play");
-  OnAsked();
+  Guarded(Host()->Name() + " can't show that it plays", [this] { OnAsked(); });
   WinChanged.Raise(0, 0, true);
   playedBet = bet;
   PlayGameRequest(bet, Input(), -1);
@@ -171,9 +171,11 @@ void InstantGame::PublishLastWin() const {
 }
 
 void InstantGame::LetChoose(bool on) {
-  if (won) won->Hide();  // it speaks of the last play
-  Lock(!on);
-  if (hint) FadeTo(hint, on ? 1 : 0, 0.25f);
+  Guarded(Host()->Name() + (on ? " can't let anybody choose" : " can't lock its table"), [this, on] {
+    if (won) won->Hide();  // it speaks of the last play
+    Lock(!on);
+    if (hint) FadeTo(hint, on ? 1 : 0, 0.25f);
+  });
 }
 
 void InstantGame::Slide(const std::string& to) {
