@@ -109,6 +109,8 @@ void LocalPage::Answer(const Visit& visit) {
   send("200 OK", "Content-Type: " + std::string(TypeOf(name)) + "\r\n", *body);
 }
 
+// Only desktops show the addresses of running programs. A phone halts the client as the browser comes, and nobody would
+// lead on: there the address itself has to open.
 bool OpenPrivately(const std::string& address) {
   if (!MayOpenOutside(address)) return OpenOutside(address);  // which says why not
   static LocalPage& way = *new LocalPage("");
