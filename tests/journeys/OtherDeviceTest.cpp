@@ -23,14 +23,14 @@ struct OtherDevice : GameJourney {
   size_t there = 0;  // plays that the tablet has sent
 
   explicit OtherDevice(const char* balance = "1000.00")
-      : GameJourney({.demo = false, .balance = balance, .tokenLife = std::chrono::hours(1)}) {
-    tablet.timeout = 0.3;  // the casino holds some answers back
-  }
+      : GameJourney({.demo = false, .balance = balance, .tokenLife = std::chrono::hours(1)}) {}
   ~OtherDevice() override { FocusManager::Clock = usual; }
 
   void PlayThere(const std::string& body, bool ends = true) {
     ASSERT_EQ(tablet.Post("/api/v2/estravoy/play", body).status, 200);
+    const double patience = std::exchange(tablet.timeout, 1);  // the casino may hold this answer back
     if (ends) tablet.Post("/api/v2/estravoy/finish");
+    tablet.timeout = patience;
     ++there;
     now += 5;
   }
