@@ -79,7 +79,7 @@ TEST_F(TutorialJourney, NoHintWaitsBehindAPopupThatLeadsElsewhere) {
 }
 
 TEST_F(TutorialJourney, WhoHasOpenedAGameByHimselfIsntShownHow) {
-  for (const char* seen : {"ui01", "ui03", "ui04", "ui07"})
+  for (const char* seen : {"ui03", "ui04", "ui07"})
     Preferences::Shared().Set(TutorialManager::GetTutorialPrefName(seen), 1);
   ASSERT_TRUE(ArrivesInLobby());
   OpenPageAnyway(GameOf("brellow").page);
