@@ -448,8 +448,17 @@ void BattleController::OnResultRead(int battle, bool hadLeft) {
   bool isStillHere = hadLeft ? !steps && !Lobby()->Bid() && VisiblePage() == PageId::BattleRoot
                              : steps && steps->Battle().Id == battle;
   if (!isStillHere) return;
+  leaving = CoLeave(battle);
+}
+
+// The casino may still owe him the end of his last spin. He stays until it has come, or leaves by himself.
+Routine BattleController::CoLeave(int battle) {
+  if (steps) {
+    co_await Until([this] { return !steps || IsAtCashier() || BankPage() || !steps->IsOwnSpinTurning(); });
+    if (!steps || steps->Battle().Id != battle) co_return;
+  }
   EndBattle();
-  if (IsAtCashier() || BankPage()) return;  // he was paying in as it began, and goes on
+  if (IsAtCashier() || BankPage()) co_return;  // he was paying in as it began, and goes on
   Lobby()->OpenBattlePage();
   TellLeftRounds();  // if the battle page was open already, nobody hears of a new page and tells them
 }

@@ -85,6 +85,7 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   void TakeOver();
   void SetBattle();
   void EndBattle();
+  Routine CoLeave(int battle);
   void OnPageChanged(IPage* page);
   void ShowTopPanel(bool isBattle);
   void TellLeftRounds();
@@ -107,7 +108,7 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   std::shared_ptr<BattleSteps> steps;
   Ref<Component> gamePage;    // of the last battle
   Ref<BetViewBattle> sample;  // games grow the battle's panel from this one
-  Routine entering, endingPlay, showingError;
+  Routine entering, endingPlay, showingError, leaving;
   bool isTakenOver = false, hasLeft = false;
   std::set<GameName>
       leftRounds;  // games that the player had to leave as a battle began or ended: a round may wait there

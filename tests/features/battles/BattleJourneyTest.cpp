@@ -565,6 +565,19 @@ TEST_F(BattleJourney, FreeSpinsGoOnAfterTheirBattle) {
   ExpectFreeSpinsToGoOn();
 }
 
+// He has read the result while the casino still owes him the end of his spin: he is led on once it has come.
+TEST_F(BattleJourney, ARoundThatIsntOverKeepsThePlayer) {
+  BeginBattle();
+  casino.Hold("POST /api/v2/*/finish");
+  PlayOn([&] { return Count("POST /api/v2/*/finish") == 1; });
+  casino.Answer("GET /api/v2/bids/current", Json::Object());
+  Battle().OnResultRead(Battle().Battle()->Id, false);
+  world->Run(2);
+  EXPECT_TRUE(PageIs(GameOf("istrelle").page));
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::BattleRoot); }));
+}
+
 // His friend comes, and then thinks better of it. None of that ends the spin that turns.
 TEST_F(BattleJourney, NothingAboutAnInvitationEndsASpin) {
   InviteAndPlayMeanwhile();
