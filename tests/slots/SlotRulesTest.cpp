@@ -24,10 +24,10 @@ TEST(SlotRules, PromiseNoSumThatTheGameDoesNotKnow) {
   // Where it calls amounts by these names itself.
   EXPECT_EQ(words("Wembric", "Respins/Column/Jackpots"),
             "MINI × 10 bets MINOR × 25 bets MAJOR × 50 bets ROYAL × 100 bets ");
-  EXPECT_EQ(words("Yssavel", "Respins/Column/Jackpots"), "");  // the names are in its pictures
+  for (const char* game : {"Yssavel", "Jorvath"})  // the names are in their pictures
+    EXPECT_EQ(words(game, "Respins/Column/Jackpots"), "") << game;
   for (const char* game : {"Cindrel", "Ivrelline"})
     EXPECT_EQ(words(game, "Respins/Column/Jackpots"), "MINI MINOR MAJOR ROYAL ") << game;
-  EXPECT_EQ(words("Jorvath", "Respins/Column/Jackpots"), "MINI MINOR MAJOR ");
   EXPECT_EQ(words("Brellow", "Free/Column/Spins"), "× 3 10 FREE SPINS ");
   EXPECT_EQ(words("Hollivar", "Free/Column/Spins"), "× 3+ FREE SPINS ");
 }

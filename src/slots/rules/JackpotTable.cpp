@@ -23,8 +23,9 @@ class JackpotTable : public Component {
     float room = Host()->Size().x / static_cast<float>(std::max<size_t>(1, jackpots.size())) - gap;
     for (const auto& [name, bets] : jackpots) {
       const PrizeLook look = game->prizes.LookOf(name, 1);
-      Json set = Json::Object({{"Name:Text.text", look.text}});  // none where the picture has the name
-      if (!look.picture.empty()) set.Set("Icon:Image.picture", look.picture).Set("Name.active", false);
+      Json set = Json::Object({{"Name:Text.text", look.text}});
+      if (look.text.empty()) set.Set("Name.active", false);  // the picture has the name
+      if (!look.picture.empty()) set.Set("Icon:Image.picture", look.picture);
       else if (prize) set.Set("Icon:Image.picture", game->prizes.IconOf(*prize, name)->Icon);
       Object* one =
           Template::FromJson(Json::Object({{"from", card}, {"name", name}, {"set", std::move(set)}})).Build(Host());
