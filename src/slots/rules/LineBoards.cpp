@@ -1,5 +1,8 @@
 #include "slots/rules/LineBoards.h"
 
+#include <algorithm>
+#include <map>
+
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/round/LineTable.h"
@@ -46,11 +49,17 @@ void LineBoard::Paint(Painter& painter, Area area) {
 void LineBoards::OnCreate() {
   auto* table = Get<LineTable>();
   if (!table || !config) return;
+  std::map<std::vector<int>, Text*> drawn;  // one that pays from both sides has two numbers
   for (const WinLineById& line : table->Converter().lines) {
-    Object* made = board.Build(Host());
+    std::vector<int> cells = line.Symbols;
+    std::ranges::sort(cells);
     int number = line.LineId + 1;  // players count from one, whatever the casino does
+    auto [known, isNew] = drawn.try_emplace(cells, nullptr);
+    if (!isNew && known->second) known->second->SetText(known->second->GetText() + " ↔ " + std::to_string(number));
+    if (!isNew) continue;
+    Object* made = board.Build(Host());
     made->SetName(std::to_string(number));
-    if (auto* text = made->GetBelow<Text>()) text->SetText(made->Name());
+    if (auto* text = known->second = made->GetBelow<Text>()) text->SetText(made->Name());
     if (auto* shown = made->GetBelow<LineBoard>()) shown->Show(line.Symbols, config);
   }
 }
