@@ -222,6 +222,22 @@ TEST_F(OpenGame, AnAutomaticSpinThatHeHasStoppedIsNotPlayedLater) {
   world.Run(1);
   EXPECT_EQ(Plays(), played);
   EXPECT_TRUE(CanPlay());
+
+  // Nor when he goes on at a lower bet before the casino has answered.
+  auto spinByThemselves = [this](const char* money) {
+    GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = *Decimal::Parse(money);
+    Tap("Plate/Auto");
+    Tap("Plate/Auto/Options/Row/Few");
+  };
+  casino.Hold("GET /api/v2/profile");
+  spinByThemselves("0");
+  Tap("Plate/Spin/StopAuto");
+  Tap("Plate/Minus");
+  spinByThemselves("0.6");
+  casino.Release();
+  ASSERT_TRUE(Wait([&] { return Plays() >= played + 4; }));
+  const auto plays = casino.Seen("POST /api/v2/brellow/play");
+  for (size_t i = played; i < plays.size(); ++i) EXPECT_EQ(plays[i].body, R"({"bet":0.5})");
 }
 
 // Whatever became of a play, he reads whether his bet was taken; and that is what his balance says.

@@ -138,8 +138,9 @@ bool GamePlay::HasMoneyFor(Decimal wanted) const { return IsDemo() || isFreeSpin
 bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
   if (HasMoneyFor(wanted)) return true;
   if (play) betView->ChangeButtonStateOnPlayMode(false);
-  SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer()] {
+  SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer(), shown = betView->Bet()] {
     if (visit != visits || !betView || player != CurrentPlayer()) return;
+    if (betView->Bet() != shown) return;  // he has stopped automatic spins, and chosen another bet
     if (!HasMoneyFor(wanted)) return TellNotEnoughMoney(wanted);
     if (play) play();
   }));
