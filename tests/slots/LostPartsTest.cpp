@@ -35,7 +35,8 @@ TEST(LostParts, CostNoRound) {
 }
 
 TEST(LostParts, CostNoRoundWithoutReels) {
-  for (auto [game, part] : {std::pair("Skivvet", "Won/Text"), {"Zarvel", "Board/Table/Grid/2/Ball/Shape"}}) {
+  for (auto [game, part] :
+       {std::pair("Skivvet", "Won/Text"), {"Skivvet", "Board/WinFx"}, {"Zarvel", "Board/Table/Grid/2/Ball/Shape"}}) {
     SCOPED_TRACE(game);
     InstantTable table(game);
     Lost lost(table.game->Host(), part);
@@ -45,6 +46,7 @@ TEST(LostParts, CostNoRoundWithoutReels) {
       EXPECT_TRUE(table.end) << i;
       table.Rest();
     }
+    EXPECT_NO_THROW(table.Leave());  // nor does it keep him there
     EXPECT_TRUE(lost.IsLogged()) << lost.log;
   }
 }

@@ -155,7 +155,7 @@ void InstantGame::CloseGame() {
   }
   if (won) won->Hide();
   AllowStart(false);
-  Leave();
+  Guarded(Host()->Name() + " can't clear its table", [this] { Leave(); });
   game->sounds.StopAll();
 }
 
