@@ -253,6 +253,7 @@ void BattleLobbyController::FuzzySearchBattleBid() { Change(BattleRequests::PutF
 void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConvertToSearch(IdBid())); }
 
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
+  if (!cachedBidData) return done(false);  // it has gone since, or another device has taken it over
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
     auto bid = ReadBid(answer);
     if (!bid) Results()->Expect(cachedBidData);

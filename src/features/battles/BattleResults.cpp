@@ -84,6 +84,7 @@ void BattleResults::StopLooking() {
   currentBid.LetGo();
   lookingAgain.Kill();
   askingHistory.Stop();
+  history.LetGo();  // the next battle isn't in there yet, and would be taken for one that is over
 }
 
 void BattleResults::LetGo() {

@@ -18,6 +18,7 @@
 #include "features/battles/BattleJourney.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattleRequests.h"
+#include "features/battles/BattleResults.h"
 #include "features/battles/BetViewBattle.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameTextModeItem.h"
@@ -329,6 +330,22 @@ TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
     Tap("BattleLost/Buttons/Ok", 1);
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
   }
+}
+
+// The casino is slow to say how his last battle ended, and the next one has begun by then.
+TEST_F(BattleJourney, AnAnswerAboutTheLastBattleEndsNoOther) {
+  OpenBattles();
+  casino.Hold("GET /api/v2/battles/finished");
+  auto last = Default<BidData>();
+  last.UserId = CurrentPlayer();
+  last.Status = StatusBidType::PAIRED;
+  Results()->LookFor(last);
+  ASSERT_TRUE(Until([&] { return Count("GET /api/v2/battles/finished") == 1; }));
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  casino.Release();
+  world->Run(2);
+  EXPECT_TRUE(Battle().IsRunning());
 }
 
 // A friend is invited, comes, and wins because the player gives up. Before that, a change of mind cancels the first
