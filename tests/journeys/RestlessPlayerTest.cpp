@@ -69,6 +69,7 @@ struct RestlessPlayer : Journey {
     auto* loader = GetController<shell::IGameLoader>();
     if (lastTap.find("ExitGame") != lastTap.npos || IsDemo() || (session && session->IsRunning())) return;
     if (loader && loader->IsActive()) return;
+    if (lastTap.find("/BattleLost/") != lastTap.npos || lastTap.find("/BattleWon/") != lastTap.npos) return;
     // A link leads through the lobby: he was asked about the page behind it.
     if (page == PageId::GameSelector && shell::GameAutoStartController::IsTransitionChecking()) return;
     for (core::IUnderway* one : core::AllUnderway())

@@ -31,19 +31,26 @@ Decimal Typed(const std::string& text) { return Decimal::Parse(text).value_or(0)
 
 void PresetDepositUI::OnCreate() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &PresetDepositUI::OnClicked);
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, [this] { ShowAfter(); });
 }
 
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
   after->SetTerm("PayInAfter");
-  after->SetParameters({MoneyText(CutToShown(AllMoney() + shown.Amount), shown.CurrencyName)});
+  ShowAfter();
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
     text->Host()->SetActive(!words.empty());
   }
   if (image) image->Host()->SetActive(hasPicture && !shown.ImageLink.empty());
   if (image && hasPicture && !shown.ImageLink.empty()) ImageLoader::GetSpriteForImage(this, shown.ImageLink, image);
+}
+
+// What he will have, also once he has paid in before or won meanwhile.
+void PresetDepositUI::ShowAfter() {
+  if (presetDeposit)
+    after->SetParameters({MoneyText(CutToShown(AllMoney() + presetDeposit->Amount), presetDeposit->CurrencyName)});
 }
 
 void PresetDepositUI::HighlightPresetDeposit(bool on, const char* reason) {

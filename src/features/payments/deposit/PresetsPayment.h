@@ -27,6 +27,7 @@ class PresetDepositUI : public Component {
 
  private:
   void OnClicked() { Clicked.Raise(this); }
+  void ShowAfter();
 
   std::optional<TransactionAmount> presetDeposit;
   Ref<Text> amount = field("amount"), title = field("title"), description = field("description"),

@@ -113,7 +113,10 @@ void TellPayOut(const PayOutCancellation& cancellation) {
   if (cancellation.isForAnother)
     return TellFailed(isWhole ? "PayOutNothingNew" : "PayOutNotCancelled", cancellation.Returned());
   if (isWhole) return;
-  if (ErrorReaction::Find(cancellation.refusal)) TellQuietRefusal(cancellation.refusal, "PayOutStillOn");
+  // Among those that wait it isn't found any more. He mustn't read that it is gone.
+  const bool isBeingPaid = cancellation.refusal.Says("WITHDRAW_TRANSACTION_NOT_FOUND");
+  if (!isBeingPaid && ErrorReaction::Find(cancellation.refusal))
+    TellQuietRefusal(cancellation.refusal, "PayOutStillOn");
   else TellProblem("PayOutStillOn");
 }
 
