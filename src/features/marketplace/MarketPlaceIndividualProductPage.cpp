@@ -193,9 +193,10 @@ void MarketPlaceIndividualProductPage::OnPrice(const ReqEvtArgs& answer) {
 
 // If he has too little, the casino is asked first: he may have earned more on another device.
 void MarketPlaceIndividualProductPage::Buy() {
-  auto missing = [price = FirstOf(data->purchaseRates)] {
+  const Price read = FirstOf(data->purchaseRates);
+  auto missing = [read] {
     const auto& money = GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
-    for (const ExchangeRate& one : price)
+    for (const ExchangeRate& one : read)
       if ((money ? money->GetAmountByType(one.moneyType) : Decimal()) < one.amount) return one.moneyType;
     return MetaCurrency::None;
   };
@@ -204,8 +205,12 @@ void MarketPlaceIndividualProductPage::Buy() {
     chooseAddressPopup->Show(*data);
   };
   if (missing() == MetaCurrency::None) return order();
+  buyProduct->SetLoading(true);
   SyncBalance(WhileAlive(this, [=, this, id = data->id, player = CurrentPlayer()] {
+    buyProduct->SetLoading(false);
     if (!Host()->IsShown() || data->id != id || player != CurrentPlayer()) return;
+    if (FirstOf(data->purchaseRates) != read)
+      return void(ShowPopup(PopupData::Universal, "Attention", "MarketNewPrice", {"Close"}));
     if (const MetaCurrency lacking = missing(); lacking != MetaCurrency::None) ShowNotEnoughPopup(lacking);
     else order();
   }));
