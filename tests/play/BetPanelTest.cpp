@@ -186,10 +186,19 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     panel->ValidateStopButton(!turns);
     touch.Release(sign);
   };
+  auto belowTheHint = [&] {
+    panel->ShowHideAutospinsContinueTip(true, 5);
+    world.Run(0.3f);
+    touch.Tap(sign);
+  };
   auto belowTheSettings = [&] {
     Tap("Plate/Gear");
     EXPECT_TRUE(panel->HasAutomaticSpins());
     touch.Tap(sign);
+  };
+  auto smallBelowTheSettings = [&] {
+    Tap("Plate/Gear");
+    touch.Tap(panel->Host()->Child("Plate/Auto")->WorldCenter());
   };
   const struct {
     const char* how;
@@ -197,6 +206,8 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     const char *whileTheyTurn, *between;
   } ways[] = {{"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"the large sign, while the settings are open", belowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
+              {"the small sign, while the settings are open", smallBelowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
+              {"the large sign, below the hint that they go on", belowTheHint, "auto 0 at 2 ", "auto 0 at 2 "},
               {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"a word", [&] { panel->TapStop(); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
               {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},

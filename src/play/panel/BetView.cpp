@@ -83,8 +83,8 @@ void BetView::OnStart() {
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
     if (!isHere && isActive && HasAutomaticSpins()) OnAutoplaySet(0);
   });
-  for (HudPopup* list : {static_cast<HudPopup*>(showHideSettingsPanel), static_cast<HudPopup*>(showHideSelectPanel)})
-    if (list) list->ClosedByTap.Subscribe(this, &BetView::OnTapBesideList);
+  for (HudPopup* list : GetAllBelow<HudPopup>(Inactive::Include))
+    list->ClosedByTap.Subscribe(this, &BetView::OnTapBesideList);
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -309,10 +309,13 @@ void BetView::OnStopAutoplayClicked() {
   AutoplaySet.Raise(0, choice.Paid(), false);
 }
 
-// The tap that closes a list was meant for the stop sign, which he sees below.
+// The tap that closes a list or a hint was meant for the stop sign, which he sees below.
 void BetView::OnTapBesideList() {
-  const Object* sign = stopAutoplayButton ? stopAutoplayButton->Host() : nullptr;
-  if (sign && HasAutomaticSpins() && sign->LocalArea().Contains(sign->ToLocal(Touch::Current().Place())))
+  auto isHit = [](const Object* sign) {
+    return sign && sign->LocalArea().Contains(sign->ToLocal(Touch::Current().Place()));
+  };
+  if (!HasAutomaticSpins()) return;
+  if (isHit(stopAutoplayButton ? stopAutoplayButton->Host() : nullptr) || isHit(autoPlay ? autoPlay->Host() : nullptr))
     OnStopAutoplayClicked();
 }
 
