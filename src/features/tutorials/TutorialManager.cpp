@@ -23,6 +23,8 @@
 #include "lobby/filter/FavoritesButtonController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/BetGame.h"
+#include "play/GamesManager.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
@@ -178,6 +180,8 @@ void TutorialManager::CheckTutorialsToCompleted() {
   auto* menu = World::Current().Find<shell::AnimatedMenu>();
   bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
   if ((menu && menu->IsMenuShow()) || isSearching || IsUndisturbed()) return;
+  auto* games = GetController<GamesManager>();
+  if (games && games->CurrentGame() && games->CurrentGame()->IsPlaying()) return;  // each end of a spin asks again
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }

@@ -89,6 +89,21 @@ TEST_F(TutorialJourney, WhoHasOpenedAGameByHimselfIsntShownHow) {
   EXPECT_FALSE(Hints()) << Words("Bubble/Text");
 }
 
+TEST_F(TutorialJourney, WhoSpinsIsntToldToSpin) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPageAnyway(GameOf("brellow").page);
+  ASSERT_TRUE(Until([&] { return Hints() && At("Plate/Bet"); }));
+  EXPECT_EQ(Words("Bubble/Text"), Localization::Instance().GetTranslation("Tutorial_Bet"));
+  world->Run(0.5f);
+  Tap("Bubble/Buttons/Close", 0.2f);
+  Tap("Plate/Spin/Play", 0.1f);
+  auto* games = GetController<play::GamesManager>();
+  ASSERT_TRUE(games->CurrentGame()->IsPlaying());
+  EXPECT_TRUE(Until([&] { return Hints() || !games->CurrentGame()->IsPlaying(); }));
+  world->Run(3);
+  EXPECT_FALSE(Hints()) << Words("Bubble/Text");
+}
+
 // A guest has no profile, where hints are switched on: they are on from the start.
 struct FirstVisit : GameJourney {
   FirstVisit() : GameJourney(standin::Options{}) { Preferences::Shared().Delete("Tutorial"); }
