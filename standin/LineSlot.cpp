@@ -73,10 +73,12 @@ LineSlot::LineSlot(const Json& game, const Json& strips, const Json& tables)
   fromLeft = lines.size();
   for (size_t i = 0; i < fromLeft && game["lines"]["bothWays"].Bool(); ++i)
     lines.emplace_back(lines[i].rbegin(), lines[i].rend());
-  for (const auto& [symbol, table] : game["pays"].Entries())
-    for (const Json& pay : table.Items()) pays[std::stoi(symbol)].push_back(ReadCents(pay));
-  for (const auto& [symbol, table] : game["paysApart"].Entries())
-    for (const Json& pay : table.Items()) paysApart[std::stoi(symbol)].push_back(ReadCents(pay));
+  auto readPays = [](const Json& tables, std::map<int, Pays>& to) {
+    for (const auto& [symbol, table] : tables.Entries())
+      for (const Json& pay : table.Items()) to[std::stoi(symbol)].push_back(ReadCents(pay));
+  };
+  readPays(game["pays"], pays);
+  readPays(game["paysApart"], paysApart);
   for (const auto& [count, spins] : game["scatter"]["spins"].Entries()) awards[std::stoul(count)] = int(spins.Int());
 }
 

@@ -111,7 +111,7 @@ void ParvessinRulesWheelController::OnCreate() {
 
 void ParvessinRulesWheelController::ChangeWheelLevel(int by) {
   currentLevel = std::clamp(currentLevel + by, 1, 3);
-  counter->SetText(Format(Term("Parvessin_Wheel"), currentLevel));
+  counter->SetText(Format(Term("Slot_Wheel"), currentLevel));
   prevButton->SetInteractable(currentLevel > 1);
   nextButton->SetInteractable(currentLevel < 3);
   rim->SetColor(styles.at(static_cast<size_t>(currentLevel - 1)));

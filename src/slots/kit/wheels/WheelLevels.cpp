@@ -1,4 +1,5 @@
 #include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
@@ -33,7 +34,7 @@ class WheelLevels : public Component {
     level = std::clamp(wanted, 1, levels);
     prev->SetInteractable(level > 1);
     next->SetInteractable(level < levels);
-    counter->SetText(std::to_string(level));
+    counter->SetText(Format(Term("Slot_Wheel"), level));
     disc->SetPictureName(Format(picture, level));
     if (bet > 0) prizes->Show(std::to_string(level), bet);
   }
