@@ -186,6 +186,15 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     panel->ValidateStopButton(!turns);
     touch.Release(sign);
   };
+  auto whileAWinOpens = [&](bool byKey) {  // which his tap has hurried
+    byKey ? touch.KeyDown({"Space"}) : touch.Press(sign);
+    world.Run(0.05f);
+    Object* win =
+        Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Image"}]})")).Build(screen);
+    byKey ? touch.KeyUp("Space") : touch.Release(sign);
+    world.Run(0.1f);
+    win->Destroy();
+  };
   auto belowTheHint = [&] {
     panel->ShowHideAutospinsContinueTip(true, 5);
     world.Run(0.3f);
@@ -204,14 +213,17 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
     const char* how;
     std::function<void()> stop;
     const char *whileTheyTurn, *between;
-  } ways[] = {{"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
-              {"the large sign, while the settings are open", belowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
-              {"the small sign, while the settings are open", smallBelowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
-              {"the large sign, below the hint that they go on", belowTheHint, "auto 0 at 2 ", "auto 0 at 2 "},
-              {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
-              {"a word", [&] { panel->TapStop(); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
-              {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},
-              {"he leaves", [&] { AppLifecycle::Shared().SetFocus(false); }, "auto 0 at 2 ", "auto 0 at 2 "}};
+  } ways[] = {
+      {"the large sign", [&] { touch.Tap(sign); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+      {"the large sign, while the settings are open", belowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
+      {"the small sign, while the settings are open", smallBelowTheSettings, "auto 0 at 2 ", "auto 0 at 2 "},
+      {"the large sign, below the hint that they go on", belowTheHint, "auto 0 at 2 ", "auto 0 at 2 "},
+      {"the key", key, "auto 0 at 2 stop ", "auto 0 at 2 "},
+      {"the large sign, as a win opens over it", [&] { whileAWinOpens(false); }, "auto 0 at 2 ", "auto 0 at 2 "},
+      {"the key, as a win opens", [&] { whileAWinOpens(true); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+      {"a word", [&] { panel->TapStop(); }, "auto 0 at 2 stop ", "auto 0 at 2 "},
+      {"a sign that changes", changesUnderHisFinger, "auto 0 at 2 ", "auto 0 at 2 "},
+      {"he leaves", [&] { AppLifecycle::Shared().SetFocus(false); }, "auto 0 at 2 ", "auto 0 at 2 "}};
   for (const auto& one : ways)
     for (bool turns : {true, false}) {
       SCOPED_TRACE(testing::Message() << one.how << (turns ? " while they turn" : " between two"));

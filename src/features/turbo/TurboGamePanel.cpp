@@ -16,6 +16,7 @@
 #include "lobby/interfaces/LobbyInterfaces.h"
 #include "play/keys/SpaceManager.h"
 #include "play/panel/BetView.h"
+#include "play/panel/PressSource.h"
 #include "services/audio/AudioManager.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
@@ -41,13 +42,6 @@ bool HasSwitchedHintsOff() {
   const CountryData& market = CountryContainer::Current();
   return hints && !hints->IsActiveTutorial() && market.isTutorialAvailable && market.tutorialParams.isTutorialDefaultOn;
 }
-
-// Beside a button's own press.
-struct PressSource : Component, IPointerDown, IPointerUp {
-  Event<bool> Pressed;
-  void OnPointerDown(PointerEvent&) override { Pressed.Raise(true); }
-  void OnPointerUp(PointerEvent&) override { Pressed.Raise(false); }
-};
 
 }  // namespace
 
@@ -198,7 +192,7 @@ void TurboGameTooltip::HidePanel() {
 void TurboGamePlayStopController::OnStart() {
   turbo = GetController<TurboGameManager>();
   for (const auto& one : buttons)
-    if (one) one->Host()->Add<PressSource>()->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+    if (one) one->Host()->Add<play::PressSource>()->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
   if (auto* space = GetController<play::SpaceManager>())
     space->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
 }

@@ -22,6 +22,7 @@
 #include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
+#include "play/panel/PressSource.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -85,6 +86,12 @@ void BetView::OnStart() {
   });
   for (HudPopup* list : GetAllBelow<HudPopup>(Inactive::Include))
     list->ClosedByTap.Subscribe(this, &BetView::OnTapBesideList);
+  // His tap also hurries a win, and by the time he lets go its popup may lie over the sign.
+  for (const Component* sign : std::initializer_list<const Component*>{stopButton, stopAutoplayButton, autoPlay})
+    if (sign)
+      sign->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isPressed) {
+        if (!isPressed && IsCovered()) OnTapBesideList();
+      });
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {

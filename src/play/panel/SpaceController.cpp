@@ -16,7 +16,8 @@ const Component::Known<SpaceController> known;
 const Component::Known<BetViewSpaceController> betView;
 const Component::Known<SlotPopupSpaceController> popup;
 
-Ref<Button> pressed;  // the button that could be tapped when the key went down
+Ref<Button> pressed;    // the button that could be tapped when the key went down
+Ref<BetView> stopping;  // the panel whose automatic spins could be stopped then
 
 // The key must not start a spin behind a popup or a page that lies on top.
 bool CanBeReached(const Button& button) {
@@ -52,6 +53,11 @@ void SpaceController::OnElementViewActive(bool active) {
   keys->AddController(this);
   if (!key) return;
   key->Pressed.Subscribe(this, [this](bool isDown) {
+    if (auto* panel = Get<BetView>()) {
+      // The key also hurries a win, whose popup then takes it.
+      if (!isDown && stopping == panel && panel->IsCovered()) panel->TapStop();
+      stopping = isDown && panel->HasAutomaticSpins() && !panel->IsCovered() ? panel : nullptr;
+    }
     if (!isDown) return;
     Button* awake = FirstAwake(buttons);
     if (awake || Contains(buttons, pressed)) pressed = awake;
