@@ -1,6 +1,7 @@
 #include "core/FocusManager.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppLifecycle.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/turbo/TurboGameManager.h"
 #include "play/page/GamePage.h"
@@ -161,6 +162,58 @@ TEST_F(EmptyPurse, NothingIsRefusedOrLostByWhatIsOld) {
   ASSERT_TRUE(Hears(Term("BonusesPopupAlreadyActiveBonusText")));
   AnswerPopup("Close");
   EXPECT_EQ(casino.Seen("POST /api/v2/bonus-money/create/*").size(), 1u);
+}
+
+// As text, too, nothing is played twice or behind his back while the casino says what he has.
+TEST_F(EmptyPurse, WhoWaitsForHisMoneyCanStillStop) {
+  ASSERT_TRUE(ArrivesInLobby());
+  tablet.accessToken = CurrentToken();
+  OpenGame();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  GetController<features::turbo::TurboGameManager>()->ApplyGameModeSelection(play::TurboGameMode::Text);
+  auto tapTwice = [&] {
+    Tap(Play());
+    Touch::Current().Tap(Play()->WorldCenter());
+  };
+  auto playByThemselves = [&] {
+    Tap(On("HUD/Plate/Auto"));
+    Tap(On("HUD/Plate/Auto/Options/Row/Few"));
+  };
+  const struct {
+    const char* what;
+    std::function<void()> does;
+    size_t plays, refusals;
+  } cases[] = {{"he has none, and taps twice", tapTwice, 0, 1},
+               {"he has paid in, and taps twice", tapTwice, 1, 0},
+               {"he stops automatic plays",
+                [&] {
+                  playByThemselves();
+                  Tap(On("HUD/Plate/Spin/StopAuto"));
+                },
+                0, 0},
+               {"he locks his phone",
+                [&] {
+                  playByThemselves();
+                  AppLifecycle::Shared().SetFocus(false);
+                  AppLifecycle::Shared().SetFocus(true);
+                },
+                0, 0}};
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    if (one.plays) PayInThere(20);
+    models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance = 0;
+    casino.Force("estravoy", "lose");
+    const size_t before = casino.Seen("POST /api/v2/estravoy/playTextGame").size();
+    casino.Hold("GET /api/v2/profile");
+    one.does();
+    casino.Release();
+    size_t refusals = 0;
+    world->Run(3);
+    for (; Popup(); ++refusals) AnswerPopup("Close");
+    EXPECT_EQ(refusals, one.refusals);
+    ASSERT_TRUE(Until([&] { return CanPlay(); }));
+    EXPECT_EQ(casino.Seen("POST /api/v2/estravoy/playTextGame").size(), before + one.plays);
+  }
 }
 
 // A bonus that begins there is news for ten minutes, and a deposit of which he has read there is none.

@@ -60,7 +60,7 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
     left->GamePlayed.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   state = State::Idle;
-  isAutomatic = false;
+  isAutomatic = isCounting = false;
   LockTopPanel(false);
   proxy.reset();
   if (!panel) return;
@@ -69,14 +69,14 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
 }
 
 void TurboGameBetTextGame::OnPlayerChanged() {
-  bool isLocked = IsBusy() || IsAutoPlay();
+  bool isLocked = IsBusy() || IsAutoPlay() || isCounting;
   CloseGame();
   if (isLocked) ComeToRest();
 }
 
 // Between two automatic spins the bet panel is locked, and no answer is to come that would free it.
 void TurboGameBetTextGame::Show(bool on) {
-  if (IsAutoPlay() && !IsBusy()) ComeToRest();
+  if ((IsAutoPlay() || isCounting) && !IsBusy()) ComeToRest();
   else EndAutoPlay();
   panel->Show(on && proxy);
 }
@@ -89,13 +89,19 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   // And no bonus's price.
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
   if (!isOffered) return ComeToRest();
-  // He may have paid in elsewhere. Then it goes on, unless he has chosen another bet meanwhile or looks at something else.
-  auto afterAll = WhileAlive(this, [=, this, shown = betView->Bet(), spins = isAutomatic ? autoplayRounds + 1 : 0] {
-    if (!proxy || betView->IsCovered() || betView->Bet() != shown) return;
+  // He may have paid in elsewhere. Then it goes on, unless he has stopped it meanwhile or looks at something else.
+  auto afterAll = WhileAlive(this, [=, this, spins = isAutomatic ? autoplayRounds + 1 : 0] {
+    if (!std::exchange(isCounting, false)) return;
+    if (betView->IsCovered()) return ComeToRest();
     if (spins > 0) OnAutoplaySet(spins, bet, false);
     else Play(bet);
   });
-  if (!page->Play().IsEnoughMoney(bet, afterAll)) return ComeToRest();
+  isCounting = !page->Play().IsEnoughMoney(bet, afterAll);
+  if (isCounting) {  // the panel stays as it is, so that he can still stop
+    autoplayRounds = 0;
+    isAutomatic = false;
+    return LockTopPanel(false);
+  }
   currentBet = bet;
   player = CurrentPlayer();
   state = State::Asked;
@@ -164,7 +170,7 @@ void TurboGameBetTextGame::LockTopPanel(bool on) {
 // It is the player's turn.
 void TurboGameBetTextGame::ComeToRest() {
   state = State::Idle;
-  isAutomatic = false;
+  isAutomatic = isCounting = false;
   LockTopPanel(false);
   EndAutoPlay();
   betView->ChangeButtonStateOnPlayMode(true);

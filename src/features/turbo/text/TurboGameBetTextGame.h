@@ -65,6 +65,7 @@ class TurboGameBetTextGame : public Component {
   Decimal lastPlayPrize;
   int autoplayRounds = 0;  // to play after this one
   bool isAutomatic = false, locksTopPanel = false;
+  bool isCounting = false;  // the casino is asked whether he has money for it
   Routine nextSpin;
 };
 
