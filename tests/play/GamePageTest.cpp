@@ -347,8 +347,11 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   ASSERT_TRUE(Open());
   for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20
   Tap("Plate/Spin/Play");
+  page->OnPlayGame(20);  // he taps on, as a table takes it
   auto hearsOf = [this](size_t refusals) { return Wait([=, this] { return popups.shown.size() == refusals; }); };
   ASSERT_TRUE(hearsOf(1));  // once the casino has said what he has
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), 1u);
   EXPECT_EQ(Plays(), 0u);
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
   std::string ten = services::MoneyText(10);  // what he has, and the bet that it does for

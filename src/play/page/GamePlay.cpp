@@ -138,8 +138,10 @@ bool GamePlay::HasMoneyFor(Decimal wanted) const { return IsDemo() || isFreeSpin
 bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
   if (HasMoneyFor(wanted)) return true;
   if (play) betView->ChangeButtonStateOnPlayMode(false);
+  const int asked = play ? ++questions : questions;
   SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer(), shown = betView->Bet()] {
     if (visit != visits || !betView || player != CurrentPlayer()) return;
+    if (asked != questions) return;       // he has tapped again, which is one play
     if (betView->Bet() != shown) return;  // he has stopped automatic spins, and chosen another bet
     if (!HasMoneyFor(wanted)) return TellNotEnoughMoney(wanted);
     if (play) play();

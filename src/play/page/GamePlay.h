@@ -75,7 +75,8 @@ class GamePlay : public Component {
   Routine autoPlayRoutine, finishRoutine;
   // How many automatic spins follow the current one.
   int autoplayRounds = 0;
-  int visits = 0;  // how often the page was opened
+  int visits = 0;     // how often the page was opened
+  int questions = 0;  // how often the casino was asked whether he can play
   bool isAutoPlay = false, isLastSpinIsFreespin = false;
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
   std::optional<Decimal> ownBet;    // see `ReturnToBet`
