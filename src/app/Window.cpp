@@ -214,15 +214,25 @@ void Window::TakeMouse(const SDL_Event& event) {
   else touch.Release(place(button.x, button.y));
 }
 
-// The first finger counts until it lets go; others change nothing.
+// The first finger counts until it lets go; others change nothing. But a thumb that only rests on the screen gives way:
+// nothing could be stopped meanwhile.
 void Window::TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event) {
-  if (type == SDL_FINGERDOWN && !finger) finger = event.fingerId;
-  else if (type == SDL_FINGERDOWN || finger != event.fingerId) return;
-  Vec2 size = screen.Size(), place = Stage::Current().ToPlace(Vec2{event.x * size.x, (1 - event.y) * size.y});
-  if (type == SDL_FINGERDOWN) return Touch::Current().Press(place);
-  if (type == SDL_FINGERMOTION) return Touch::Current().Move(place);
+  constexpr double restTime = 0.5;  // seconds
+  Touch& touch = Touch::Current();
+  const Vec2 size = screen.Size(), place = Stage::Current().ToPlace(Vec2{event.x * size.x, (1 - event.y) * size.y});
+  if (type == SDL_FINGERDOWN) {
+    if (finger && (finger->hasMoved || Time().real - finger->since < restTime)) return;
+    if (finger) touch.Cancel();
+    finger = Finger{event.fingerId, place, Time().real};
+    return touch.Press(place);
+  }
+  if (!finger || finger->id != event.fingerId) return;
+  if (type == SDL_FINGERMOTION) {
+    finger->hasMoved |= (place - finger->place).Length() >= touch.dragDistance;
+    return touch.Move(place);
+  }
   finger.reset();
-  Touch::Current().Release(place);
+  touch.Release(place);
 }
 
 }  // namespace app

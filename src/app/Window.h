@@ -43,7 +43,13 @@ class Window : public Owner {
 
   Screen screen;
   Painter painter;
-  std::optional<int64_t> finger;
+  struct Finger {
+    int64_t id = 0;
+    Vec2 place;        // where it came down
+    double since = 0;  // on the real clock
+    bool hasMoved = false;
+  };
+  std::optional<Finger> finger;
   bool isUnseen = false;  // this frame
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
   std::chrono::steady_clock::time_point drawnAt{};

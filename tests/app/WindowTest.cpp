@@ -52,6 +52,14 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   finger(SDL_FINGERUP, 440, 140, 7);
   window.Frames(2);
   EXPECT_EQ(clicks, 2);
+  finger(SDL_FINGERDOWN, 900, 900, 7);  // the thumb of the hand that holds it
+  window.Frames(1);
+  world.Step(1);
+  finger(SDL_FINGERDOWN, 160, 70, 8);
+  finger(SDL_FINGERMOTION, 901, 900, 7);
+  finger(SDL_FINGERUP, 440, 140, 8);
+  window.Frames(2);
+  EXPECT_EQ(clicks, 3);
 
   Display::Shared().SetOrientation(Orientation::Portrait);
   window.Frames(1);
