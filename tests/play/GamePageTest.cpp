@@ -196,7 +196,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
   EXPECT_EQ(popups.Last().kind, PopupData::PopupNotEnoughMoney);
   popups.Press(1);
-  EXPECT_TRUE(CanPlay());
+  EXPECT_TRUE(Wait([&] { return CanPlay(); }));
   EXPECT_EQ(Plays(), played);
   ExpectBalances();
 }
