@@ -75,7 +75,9 @@ void UniversalNumericPad::OnStart() {
 void UniversalNumericPad::OnLateFrame() {
   if (!isWanted) return;
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
-  if (!isKeysOnly && !Touch::Current().Selected()) Touch::Current().Select(Host());  // a keyboard's keys are for it
+  // A keyboard's keys are for it, unless he writes elsewhere: the button that has opened it doesn't want them.
+  const Object* selected = Touch::Current().Selected();
+  if (!isKeysOnly && !(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
   if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
 }
 

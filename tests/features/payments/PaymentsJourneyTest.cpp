@@ -118,10 +118,10 @@ struct PaymentsJourney : Journey {
     AnswerPopup("Ok", 0.1f);
     ASSERT_TRUE(Until([&] { return casino.Seen(removal).size() > before; }));
   }
-  void ComeToTheCode() {  // a withdrawal to a phone, up to the field for the code that the casino has sent
+  void ComeToTheCode(int way = 3) {  // a withdrawal to a phone, up to the field for the code that the casino has sent
     casino.Answer("GET /api/v2/lobby/withdrawal_game", *Json::Parse(R"({"bets": [], "locked": true})"));
     Open(PageId::Withdraw);
-    TapMethod("WithdrawPage", 3);
+    TapMethod("WithdrawPage", way);
     ASSERT_TRUE(Until([&] { return IsInReach(At("Amount/Foot/Next")); }));
     Tap("Amount/Foot/Next");
     ASSERT_TRUE(Until([&] { return IsInReach(At("Phone/Operators/Mts")); }));
@@ -409,11 +409,16 @@ TEST_F(PaymentsJourney, AWithdrawalThatHeLeftIsNotSentLater) {
 
 // The casino takes the order, and returns the money. If he hears it at once he types the code again.
 TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
-  ComeToTheCode();
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({"withdraw": {"systems": [{"type": "phoneWithSms",
+      "name": {"en": "Phone"}, "range": {"minAmount": 1, "maxAmount": 500}, "view": {"type": "PAGE"}}]}})"));
+  ComeToTheCode(0);
   auto* typed = At("Sms/Code/Line")->Get<InputField>();
   for (bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);
-    typed->SetText("12345");
+    typed->Activate();
+    Touch::Current().Type(" 12345");  // as a phone hands over what was copied
+    world->Run(0.1f);
+    EXPECT_EQ(typed->GetText(), "12345");
     if (isLate) casino.Answer(withdrawals, Json::Object({{"transactions", Json::List()}}));
     Tap("Phone/Foot/Next");
     if (!isLate) {
@@ -518,7 +523,8 @@ TEST_F(PaymentsJourney, ATypedDepositIsNotCutToWhatMayBePaid) {
   Open(PageId::Purchase);
   TapMethod("PayInPage", 0);
   Tap("Presets/View/Cards/Own");
-  Type("50000");
+  Touch::Current().Type("50000");  // on a keyboard
+  world->Run(0.1f);
   EXPECT_EQ(Words("Cards/Own/Sum/Text"), "50\u202F000\u00A0BYN");
   EXPECT_FALSE(At("Panel/Continue")->Get<Button>()->IsInteractable());
   Tap("Panel/Keys/Delete", 0.1f);

@@ -35,7 +35,8 @@ void PayOutPhoneView::Activate(const Param& param) {
   // Who has typed another one, and comes back from an earlier step, finds it there.
   if (!std::exchange(hasNumber, true)) phoneNumInput->Field()->SetText(own.NonformatedNumber);
   bool onlyDigits = methodData && methodData->View.OnlyDigits;
-  smsField->SetContent(onlyDigits ? InputField::Content::Whole : InputField::Content::Custom);
+  // No blank: a phone's keyboard adds one behind what it suggests.
+  smsField->SetContent(onlyDigits ? InputField::Content::Whole : InputField::Content::Letters);
   smsField->accepts = onlyDigits ? &IsDigit : nullptr;
   ShowStep(false);
 }
