@@ -33,10 +33,12 @@ struct Fields : testing::Test {
   // What stands in a line of this kind, or of a bank's form, after he has done that.
   static std::string Write(const std::string& kind, std::string_view does) {
     Object* object = nullptr;
-    if (kind == "phone" || kind == "date") {
-      const char* component =
-          kind == "date" ? R"({"is": "DateInputFormatterText"})" : R"({"is": "PhoneField", "input": ":InputField"})";
-      object = BuildObject(std::string(R"([{"is": "Image"}, {"is": "InputField"}, )") + component + "]");
+    const std::map<std::string, const char*> own{
+        {"phone", R"({"is": "InputField"}, {"is": "PhoneField", "input": ":InputField"})"},
+        {"date", R"({"is": "InputField"}, {"is": "DateInputFormatterText"})"},
+        {"password", R"({"is": "InputField", "content": "password"})"}};
+    if (own.contains(kind)) {
+      object = BuildObject(std::string(R"([{"is": "Image"}, )") + own.at(kind) + "]");
     } else {
       auto* line = Template("features/payments/EripLine").Build<features::payments::EripInputLine>(nullptr);
       auto wanted = Default<features::payments::EripBankInputField>();
@@ -142,10 +144,20 @@ TEST_F(Fields, KeepWhatHeWritesWhereHeWritesIt) {
                {"IBAN", "b[BY13\u00A0NBRB\u00A03600\u00A09000\u00A00000\u00A02Z00\u00A0AB00]",
                 "BY13 NBRB 3600 9000 0000 2Z00 AB00"},
                {"IBAN", "[BY13NBRB3600900000002Z00AB00]{4}7", "BY13 NBRB 3600 9000 0000 2Z00 AB00"},
+               {"IBAN", "[IVANOV IBAN: BY13NBRB3600900000002Z00AB00 BIC]", "BY13 NBRB 3600 9000 0000 2Z00 AB00"},
+               {"IBAN", "[BY13NBRB3600900000002Z00AB00][BY86AKBB1010]", " wrong"},
+               {"CARD_LAST", "[4255 1901 2345 6789]", " wrong"},
+               {"CARD_LAST", "12345", "1234"},
                {"CARD_EXPIRY", "0529{1}<1", "15/29"},
+               {"CARD_EXPIRY", "5/29", "05/29"},
+               {"BIRTHDAY", "1.2.1990", "01/02/1990"},
+               {"BIRTHDAY", "[1.12.1990]{5}<<11", "01/11/1990"},
+               {"PAYMENT_NUMBER", "[1234\u00A05678\u200B]", "1234 5678"},
                {"CONTRACT", "ab-1{2}c", "abc-1"},
                {date, "05051990{5}<<11", "05/11/1990"},
+               {"password", "[lion26 ]", "lion26"},
                {date, "5/5/", "05/05/"},
+               {date, "1.2.1990", "01/02/1990"},
                {date, "05051990{5}<<1/", "05/01/1990"}};
   for (const auto& one : cases) {
     SCOPED_TRACE(std::string(one.kind) + " " + one.does);

@@ -41,7 +41,7 @@ void DateInputFormatterText::OnEnable() {
 
 // A part gets its zero when a separator stands between it and the caret: until then he may still be writing there.
 std::optional<std::string> DateInputFormatterText::Format(const std::string& typed, size_t caret) const {
-  auto isSeparator = [this](char c) { return separator.find(c) != std::string::npos; };
+  auto isSeparator = [this](char c) { return separator.find(c) != std::string::npos || c == '.' || c == '-'; };
   std::string text = typed;
   // One that he types before the next, which stands there already, only leads him on.
   if (std::ranges::count_if(text, isSeparator) > 2 && caret > 0 && isSeparator(text[caret - 1]) &&

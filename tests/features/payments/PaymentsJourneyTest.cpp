@@ -6,6 +6,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
@@ -472,7 +473,7 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({"withdraw": {"systems": [{"type": "erip", "currencyName": "BYN",
       "name": {"en": "Bank"}, "range": {"minAmount": 10, "maxAmount": 500}, "view": {"type": "PAGE", "banks": [
       {"id": "oak", "name": {"en": "Oak"}, "inputTypes": [{"serviceId": 7, "fields": [
-      {"type": "PASSPORT", "title": {"en": "Passport"}}]}]}]}}]}})"));
+      {"type": "PASSPORT", "title": {"en": "Passport"}}, {"type": "BIRTHDAY", "title": {"en": "Born"}}]}]}]}}]}})"));
   casino.Answer("GET /api/v2/lobby/withdrawal_game",
                 *Json::Parse(R"({"bets": [{"id": 1, "amount": 5}], "locked": false, "started": false})"));
   const char* check = "POST /api/v2/payments/erip/checkCustomerData";
@@ -486,15 +487,18 @@ TEST_F(PaymentsJourney, ABankMayAskForWhatTheClientDoesNotKnow) {
   Tap("Offer/No", 1);
   Tap(At("Banks/List/List/Content")->Child("Bank"));
   Tap("Banks/Foot/Next");
-  At("Details/View/Cards/Form/Lines")->GetBelow<InputField>()->SetText("AB 1234567");
-  world->Run(0.3f);
+  const auto lines = At("Details/View/Cards/Form/Lines")->GetAllBelow<InputField>();
+  lines[1]->SetText("1.2.1990");
+  WriteClipboard("AB 12345/67");  // not for both lines
+  Tap(lines[0]->Host()->Child("Paste"));
   Tap("Details/Foot/Next");
   ASSERT_TRUE(Says("IVANOV I."));
-  EXPECT_EQ(Said(), "Passport:\nAB1234567\n\nThe bank says:\nIVANOV I.");
+  EXPECT_EQ(Said(), "Passport + Born:\nAB12345/67 – 01/02/1990\n\nThe bank says:\nIVANOV I.");
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 1; }));
   const std::string asked = casino.Seen(check).back().body;
-  EXPECT_EQ(asked, R"({"eripServiceId":7,"eripData":[{"name":"PASSPORT","value":"AB1234567"}],)"
+  EXPECT_EQ(asked, R"({"eripServiceId":7,"eripData":[{"name":"PASSPORT","value":"AB12345/67"},)"
+                   R"({"name":"BIRTHDAY","value":"01021990"}],)"
                    R"("eripBankId":"oak","type":"erip"})");
   EXPECT_EQ(casino.Seen(withdraw).back().body, asked.substr(0, asked.size() - 1) + R"(,"amount":20})");
 }

@@ -23,18 +23,29 @@ std::string PayOutInputData::ToSend(std::string_view typed) const {
   return inputType == First6Last5 ? Replace(value, "–", "-") : value;
 }
 
-std::string PayOutInputData::WhileTyping(std::string_view typed) const {
-  if (form.empty()) return std::string(typed);
-  auto isSeparator = [](const std::string& one) {  // of ours, or of whoever writes a date in his own way
-    return one == " " || one == "/" || one == "." || one == "–" || one == "-";
-  };
-  std::vector<std::string> written = Characters(typed);
-  std::erase_if(written, isSeparator);
+// Those of the player, without what the form puts between them; a pasted text may hold anything. In a date he may type
+// what stands between its parts early: "5/" begins "05/".
+std::vector<std::string> PayOutInputData::OwnCharacters(std::string_view typed, size_t caret) const {
   const bool isOfDigits = IsDate() || contentType == InputField::Content::Whole;
-  if (isOfDigits || inputType == PayOutEripInputType::Iban)  // a pasted text may hold anything
-    std::erase_if(written, [=](const std::string& one) {
-      return !IsDigit(one.front()) && (isOfDigits || !IsLatin(one.front()));
-    });
+  const bool isPlain = isOfDigits || inputType == PayOutEripInputType::Iban;
+  auto belongs = [=](char c) { return IsDigit(c) || (!isOfDigits && (!isPlain || IsLatin(c))); };
+  std::vector<std::string> own;
+  size_t place = 0, part = 0;  // where the last part of a date begins
+  for (const std::string& one : Characters(typed)) {
+    const bool isBetween = one == " " || one == "/" || one == "." || one == "–" || one == "-";
+    if (isBetween && IsDate() && place < caret) {
+      if (own.size() == part + 1 && own.back() != "0") own.insert(own.end() - 1, "0");
+      part = own.size();
+    }
+    place += one.size();
+    if (!isBetween && belongs(one.front())) own.push_back(one);
+  }
+  return own;
+}
+
+std::string PayOutInputData::WhileTyping(std::string_view typed, size_t caret) const {
+  if (form.empty()) return std::string(typed);
+  const std::vector<std::string> written = OwnCharacters(typed, caret);
   std::string text, between;
   size_t next = 0;
   for (const std::string& place : Characters(form)) {
@@ -46,6 +57,22 @@ std::string PayOutInputData::WhileTyping(std::string_view typed) const {
     text += std::exchange(between, "") + Upper(written[next++]);
   }
   return text;
+}
+
+bool PayOutInputData::HasRoomFor(std::string_view typed) const {
+  return form.empty() ||
+         OwnCharacters(typed, typed.size()).size() <= static_cast<size_t>(std::ranges::count(form, '#'));
+}
+
+// Banks let him copy an account's number with words around it: it begins with two letters and two digits.
+std::string PayOutInputData::FromCopied(const std::string& text) const {
+  if (HasRoomFor(text)) return WhileTyping(text);
+  if (inputType != PayOutEripInputType::Iban) return {};
+  const std::string all = Join(OwnCharacters(text, text.size()), "");
+  for (size_t i = 0; i + static_cast<size_t>(minSymbols) <= all.size(); ++i)
+    if (IsLatin(all[i]) && IsLatin(all[i + 1]) && IsDigit(all[i + 2]) && IsDigit(all[i + 3]))
+      return WhileTyping(std::string_view(all).substr(i));
+  return {};
 }
 
 std::string PayOutInputData::ToRead(const std::string& value) const {

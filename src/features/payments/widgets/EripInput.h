@@ -19,7 +19,10 @@ struct PayOutInputData {
   int minSymbols = field("minSymbols"), maxSymbols = field("maxSymbols");  // as they are sent
   InputField::Content contentType = field("contentType", InputField::Content::Custom);
 
-  std::string WhileTyping(std::string_view typed) const;
+  // `caret`: how many bytes stand before it.
+  std::string WhileTyping(std::string_view typed, size_t caret = std::string_view::npos) const;
+  bool HasRoomFor(std::string_view typed) const;          // else a part of it would be missing
+  std::string FromCopied(const std::string& text) const;  // what of it belongs here; nothing: it won't do
   // What is typed, as the casino takes it, and the other way round as the player reads it.
   std::string ToSend(std::string_view typed) const;
   std::string ToRead(const std::string& value) const;
@@ -29,6 +32,7 @@ struct PayOutInputData {
   bool IsDate() const {
     return inputType == PayOutEripInputType::Birthday || inputType == PayOutEripInputType::CardExpiryDate;
   }
+  std::vector<std::string> OwnCharacters(std::string_view typed, size_t caret) const;
   bool HasLength(std::string_view typed) const;
 };
 

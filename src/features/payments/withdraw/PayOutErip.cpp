@@ -93,9 +93,11 @@ void EripInputLine::Init(const EripBankInputField& wanted) {
   paste->Host()->SetActive(!isCard);  // nobody copies parts of a card's number
   if (IsPhone()) TakePhoneNumbers(*input);
   else if (data) {
-    input->shape = [one = data](const std::string& written, size_t) { return one->WhileTyping(written); };
+    input->shape = [one = data](const std::string& written, size_t caret) {
+      return one->HasRoomFor(written) ? std::optional(one->WhileTyping(written, caret)) : std::nullopt;
+    };
     input->reads = [one = data](const std::string& copied) {
-      const std::string text = one->WhileTyping(copied);
+      const std::string text = one->FromCopied(copied);
       return InputField::Pasted{text, !one->form.empty() && one->IsComplete(text)};
     };
   }
@@ -111,9 +113,15 @@ EripTransactionField EripInputLine::Entered() const {
   return entered;
 }
 
-bool EripInputLine::IsComplete() const {
-  if (IsPhone()) return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(input->GetText()));
-  return data ? data->IsComplete(input->GetText()) : !input->GetText().empty();
+bool EripInputLine::IsComplete(const std::string& copied) const {
+  if (IsPhone())
+    return PhoneFormatHelper::IsCodeValid(PhoneFormatHelper::GetPhoneNumber(PhoneFormatHelper::FromCopied(copied)));
+  return data ? data->IsComplete(data->FromCopied(copied)) : !copied.empty();
+}
+
+void EripInputLine::Write(const std::string& text) {
+  input->SetSelection(0, std::numeric_limits<int>::max());
+  input->Paste(text);
 }
 
 // ---- the form
@@ -180,10 +188,11 @@ void PayOutEripDetailsView::SelectTab(int index) {
   CheckNextButton();
 }
 
-// "1234/56" was copied for both lines.
+// "1234/56" was copied for both lines. But the number of a contract may have a "/" of its own.
 void PayOutEripDetailsView::OnPasted(std::string text) {
   size_t end = text.find('/');
   if (end == text.npos || lines.size() != 2) return;
+  if (lines[0]->TakesAnything() && !lines[1]->IsComplete(text.substr(end + 1))) return;
   lines[0]->Write(text.substr(0, end));
   lines[1]->Write(text.substr(end + 1));
 }

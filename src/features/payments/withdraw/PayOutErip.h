@@ -44,9 +44,11 @@ class EripInputLine : public Component {
   void OnCreate() override;
   void Init(const EripBankInputField& field);
   EripTransactionField Entered() const;
-  bool IsComplete() const;
+  bool IsComplete() const { return IsComplete(input->GetText()); }
+  bool IsComplete(const std::string& copied) const;
+  bool TakesAnything() const { return !data || (data->form.empty() && !IsPhone()); }  // also a "/"
   const std::string& Title() const { return title->GetText(); }
-  void Write(const std::string& text) { input->SetText(text); }  // as if he had typed it
+  void Write(const std::string& text);  // in place of what stands there, as if he had pasted it
   Event<> Changed;
   Event<std::string> Pasted;  // as it was copied
 
