@@ -110,7 +110,16 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   EXPECT_EQ(Words("Code/Number"), "+375 (29) 123 45 67");
 
   std::string code = casino.SentCode(), wrong = code == "11111" ? "22222" : "11111";
-  Write("Code/Digits/Boxes/Line", wrong);  // the fifth digit sends it
+  // The fifth digit sends it. What he corrects at once goes next: the answer to the first isn't for that.
+  casino.Hold("POST /api/v2/login");
+  Write("Code/Digits/Boxes/Line", wrong.substr(1) + (code.ends_with('3') ? "4" : "3"));
+  Touch::Current().KeyDown({"Backspace"});
+  Touch::Current().KeyUp("Backspace");
+  Touch::Current().Type(wrong.substr(4));
+  world->Run(0.1f);
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/login").size() == 2; }));
+  EXPECT_NE(casino.Seen("POST /api/v2/login").back().body.find(wrong), std::string::npos);
   ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("IncorrectlyCode"); }));
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
   ASSERT_TRUE(Until([] { return !UniversalNumericPad::Instance()->IsActive(); }));
@@ -120,28 +129,28 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   world->Run(0.1f);
   Touch::Current().Type(code.substr(1));
   ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
-  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 2u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
 
   // What he pastes takes the place of a refused one.
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
   WriteClipboard("Your code: " + wrong);
   Touch::Current().KeyDown({.key = "V", .control = true});
   Touch::Current().KeyUp("V");
-  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/login").size() == 3; }));
+  ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/login").size() == 4; }));
   EXPECT_NE(casino.Seen("POST /api/v2/login").back().body.find(wrong), std::string::npos);
   ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
 
   // The phone receives it: from somebody else it counts for nothing.
   Phone::Current().SmsReceived.Raise(R"({"Sender": "BANK", "Massage": "Your code )" + code + "\"}");
   world->Run(0.2f);
-  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 4u);
   casino.Break({.route = "POST /api/v2/auth/refresh", .body = R"({"demo": "perhaps"})"});
   Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + code + R"(, 24 hours"})");
   ASSERT_TRUE(Until([&] { return At("ErrorConnect/Buttons/Ok") != nullptr; }));  // nobody plays as he doesn't know who
   world->Run(1);
   Tap("ErrorConnect/Buttons/Ok");
   ASSERT_TRUE(IsIn());
-  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 4u);
+  EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 5u);
   EXPECT_EQ(Words("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 

@@ -67,6 +67,8 @@ void AuthorizationConfirmCodePage::OnContinueClick() {
 }
 
 void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
+  const bool isWrong = error == ServerError::INVALID_CODE || error == ServerError::CODE_EXPIRED;
+  if (isWrong && codeField->Value() != Data().Code && CanContinue()) return Continue();  // corrected meanwhile
   codeField->ExpectAnother();
   if (error == ServerError::PHONE_NOT_EXISTS) {
     Data().Registered = {};
