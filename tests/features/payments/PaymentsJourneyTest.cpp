@@ -527,6 +527,11 @@ TEST_F(PaymentsJourney, ATypedDepositIsNotCutToWhatMayBePaid) {
   Open(PageId::Purchase);
   TapMethod("PayInPage", 0);
   Tap("Presets/View/Cards/Own");
+  Type("300");
+  UniversalNumericPad::Instance()->Back();
+  world->Run(0.5f);
+  Tap("Presets/View/Cards/Own");
+  EXPECT_EQ(UniversalNumericPad::Instance()->InputValue(), "300");
   Touch::Current().Type("50000");  // on a keyboard
   world->Run(0.1f);
   EXPECT_EQ(Words("Cards/Own/Sum/Text"), "50\u202F000\u00A0BYN");

@@ -179,7 +179,7 @@ void PresetsPayment::OnOwn() {
   pad->Open(this,
             {.type = method->WithCents ? NumericPadInputType::Decimal : NumericPadInputType::Integer,
              .title = Term("NumericPadSetSum") + ": " + limitText->GetText(),
-             .value = OwnAmount().Text(),
+             .value = shownAmount.Text(),
              .min = method->Least(),
              .max = Most(),
              .onChange = [this](const std::string& typed) { ShowOwnAmount(Typed(typed)); },
@@ -196,6 +196,7 @@ void PresetsPayment::Offer(const Decimal& least) {
 }
 
 void PresetsPayment::ShowOwnAmount(const Decimal& amount) {
+  shownAmount = amount;
   ownAmount->SetText(MoneyText(amount, method->CurrencyName));
   if (ownLook) ownLook->SetLook(method->Range.Has(amount) ? "text" : "error");
   const Decimal least = LeastForBonus();

@@ -65,7 +65,7 @@ class PresetsPayment : public DefaultSubPage {
   void Choose(TransactionAmount amount, const std::string& name);
 
   TransactionMethod method;
-  Decimal lastDeposit;
+  Decimal lastDeposit, shownAmount;  // his own, which opens with the keypad again
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");
