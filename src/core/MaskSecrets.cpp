@@ -14,11 +14,11 @@ constexpr size_t loggedBytes = 4000;
 constexpr std::string_view blanks = " \t\r\n";
 // Besides tokens and passwords. What forms ask for is "FULL_NAME" there and "fullName" elsewhere. Links open purchases,
 // payments, and photos that he has sent in.
-constexpr std::string_view secretKeys[] = {"fingerprint",      "code",          "confirmcode", "smscode",
-                                           "verificationcode", "authorization", "eripdata",  // cards, accounts
-                                           "firstname",        "lastname",      "fullname",    "city",
-                                           "address",          "birthdate",     "fio",         "addinfo",
-                                           "supportid",        "url",           "link"};
+constexpr std::string_view secretKeys[] = {"fingerprint",   "code",     "confirmcode", "smscode",   "verificationcode",
+                                           "authorization", "eripdata",  // cards, accounts
+                                           "firstname",     "lastname", "fullname",    "city",      "address",
+                                           "birthdate",     "fio",      "addinfo",     "supportid", "url",
+                                           "link",          "wallet",   "wallets"};
 
 // The word that is written in quotes before a colon.
 std::string_view KeyBefore(std::string_view text, size_t colon) {

@@ -110,6 +110,8 @@ TEST(MaskedTexts, KeepNoSecrets) {
             R"({"eripData":[***],"eripBankId":"7"})");
   EXPECT_EQ(MaskSecrets(R"({"responseCode":"allow","fio":"IVANOV I.","support_id":"7f","url":"https://a.b/c?d"})"),
             R"({"responseCode":"allow","fio":"***","support_id":"***","url":"***"})");
+  EXPECT_EQ(MaskSecrets(R"({"wallets":["00123","00456"],"type":"wallet","wallet":"00123"})"),
+            R"({"wallets":[***],"type":"wallet","wallet":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"refreshToken":"abcd)"), R"({"refreshToken":"***)");
   EXPECT_EQ(MaskSecrets("at 10:30, token: none"), "at 10:30, token: none");
   EXPECT_EQ(MaskSecrets(""), "");
