@@ -453,8 +453,19 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
 
   // The bank's app comes to the front at once, and no frame is drawn until he is back.
   world->Run(0.3f);
-  AppLifecycle::Shared().SetFocus(false);
-  AppLifecycle::Shared().SetFocus(true);
+  auto leaves = [] {
+    AppLifecycle::Shared().SetFocus(false);
+    AppLifecycle::Shared().SetFocus(true);
+  };
+  leaves();
+  world->Run(4);
+  EXPECT_FALSE(Popup()) << Said();
+
+  // His browser opens so late that he reads it doesn't. Once he has been there, those words are gone.
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Says("did not open"));
+  leaves();
   world->Run(1);
   EXPECT_FALSE(Popup()) << Said();
 

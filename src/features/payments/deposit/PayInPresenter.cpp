@@ -35,7 +35,9 @@ void PayInPresenter::OnStart() {
   eripPage->Chosen.Subscribe(this, &PayInPresenter::OnBank);
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
-    if (!focus) coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
+    if (focus) return;
+    coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
+    if (notOpened) NeedController<IPopupManager>()->HidePopup(notOpened);  // it was only slow: he would pay twice
   });
   // The first call subscribes to new values. That has to come before this page does so, or the page would still take
   // the values that have just come for old ones.
@@ -249,7 +251,7 @@ void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
 void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) {
   if (url.empty()) {
     MQLogger::LogError("GetEripBankLongLink error, url is empty");
-    return ShowBankDetails(bank);
+    return void(ShowBankDetails(bank));
   }
   NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
@@ -260,11 +262,12 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
 // If the client keeps the focus for a while, no app and no browser has taken the bank's link.
 Routine PayInPresenter::WaitAndCheckBackground(EripBankData bank) {
   co_await RealSeconds(checkLinkOpeningDelay);
-  ShowBankDetails(bank);
+  notOpened = ShowBankDetails(bank);
+  WhenPopupGone(notOpened, WhileAlive(this, [this] { notOpened = nullptr; }));
 }
 
 // This device can't open the bank's link. Another one may: it gets the payment as a code to scan, or as a link.
-void PayInPresenter::ShowBankDetails(const EripBankData& bank) {
+IPopup* PayInPresenter::ShowBankDetails(const EripBankData& bank) {
   auto open = [this, bank] {
     if (!isOpen) return;  // he has left the deposit page, where the code would stand
     loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
@@ -282,8 +285,8 @@ void PayInPresenter::ShowBankDetails(const EripBankData& bank) {
       if (proxy) proxy->Watch();
     });
   };
-  ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",
-            {"PayInShowCode", WhileAlive(this, open)}, PopupButton{"Close"});
+  return ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",
+                   {"PayInShowCode", WhileAlive(this, open)}, PopupButton{"Close"});
 }
 
 }  // namespace features::payments

@@ -33,7 +33,7 @@ class PayInPresenter : public Component {
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);
-  void ShowBankDetails(const EripBankData& bank);
+  services::IPopup* ShowBankDetails(const EripBankData& bank);
   Routine WaitAndCheckBackground(EripBankData bank);
 
   Ref<PayInView> purchaseView = field("purchaseView");
@@ -53,6 +53,7 @@ class PayInPresenter : public Component {
   // amount is ignored, so that only the last one is paid, and none once he has left.
   int choices = 0;
   Routine coWaitOpenEripLink;
+  services::IPopup* notOpened = nullptr;  // says that no app has taken the bank's link
 };
 
 }  // namespace features::payments
