@@ -18,6 +18,7 @@ struct BattleCosts {
   Decimal bet;
   int spins = 0;  // of both together
 
+  bool operator==(const BattleCosts&) const = default;
   static BattleCosts Of(const BidData& bid);
   int OwnSpins() const { return spins / 2; }
   Decimal OfSpins() const { return bet * OwnSpins(); }

@@ -301,11 +301,12 @@ void BattleMainSubPage::StartBattle(PairType type) {
   if (!Bet()) return;
   isChecking = true;
   LetStart(false);
-  Costs().Check(this, [this, type] {
+  Costs().Check(this, [this, type, wanted = Costs(), of = chooser->Chosen()] {
     using enum BlockerStartBattleViewerType;
     isChecking = false;
     OnBetUpdated();
     if (!isActive || !Bet()) return;
+    if (Costs() != wanted || chooser->Chosen() != of) return;  // by now he has chosen another battle
     if (auto missing = Costs().Missing(); missing != None) ShowBlocker(missing);
     else if (game->started) ShowBlocker(StartedGame);
     else CreateBid(type);

@@ -181,6 +181,22 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids/*/accept") == 1; }));
 }
 
+// The casino is slow to say whether he has enough after all, and he chooses another bet meanwhile: that one begins only with
+// a tap of its own.
+TEST_F(BattleSides, ATapBeginsNoOtherBattle) {
+  OpenBattles();
+  Pay("-998.00");
+  for (int i = 0; i < 3; ++i) Tap("Bet/Plus", 0.3f);
+  casino.Hold("GET /api/v2/profile");
+  Tap("Buttons/Opponent", 0.2f);
+  for (int i = 0; i < 3; ++i) Tap("Bet/Minus", 0.2f);
+  world->Run(3);
+  casino.Release();
+  EXPECT_EQ(Count("POST /api/v2/bids"), 0u);
+  Tap("Buttons/Opponent");
+  EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids") == 1; }));
+}
+
 // The casino has games that this client is too old for.
 TEST_F(BattleSides, AGameThatIsMissingCanOnlyBeDeclined) {
   OpenBattles();
