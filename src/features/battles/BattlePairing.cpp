@@ -153,11 +153,12 @@ void PrePairOpponentSubPage::ShowBottom(BottomStatePrePairType state) {
   ShowCosts();
 }
 
-// His "yes" takes both stakes. So he reads first if he can't play the game, or can't pay for all of his spins.
+// A "yes" takes both stakes. So each of the two reads before it if he can't play the game, or can't pay for all of his
+// spins: who waits for the other one's may have played on since he asked for the battle.
 void PrePairOpponentSubPage::ShowCosts() {
   if (!isActive || !bid) return;
   const auto costs = BattleCosts::Of(*bid);
-  if (!choosing->IsActive()) blocker->SetText("");
+  if (!choosing->IsActive() && !waiting->IsActive()) blocker->SetText("");
   else if (!HasGame(bid->GameType)) ShowBlocker("Battles_GameMissing");
   else if (!costs.HasCrystals()) ShowBlocker("Battles_Feature_26");
   else if (!costs.HasMoneyFor(costs.OfSpins()))

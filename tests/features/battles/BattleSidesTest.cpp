@@ -159,8 +159,10 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   PlayASlot();
   Come(other, code);
   ASSERT_TRUE(Hears(BeforeSum("Battles_SpinsTooDear"))) << "he may have played on while he waited";
-  AnswerPopup("Close");
-  OpenPage(PageId::BattleRoot);
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return Sees("Waiting/Time"); }));
+  EXPECT_EQ(Words("Offer/Blocker").find(BeforeSum("Battles_SpinsTooDear")), 0u) << "the friend's yes takes his stake";
+  GetController<BattleLobbyController>()->DeleteBid([] { OpenPageAnyway(PageId::BattleRoot); });
   ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
   world->Run(1);
   Pay("-1.00");
