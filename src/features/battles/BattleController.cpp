@@ -217,6 +217,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
     return;
   }
   EndBattle();
+  isResumed = isResumed && Results()->WasIn(data);  // it may have begun while the line was down
   Results()->Begin(data);
   CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();

@@ -68,6 +68,10 @@ bool BattleResults::GoesOn(const BattleLoadData& battle) {
   return true;
 }
 
+bool BattleResults::WasIn(const BattleLoadData& battle) const {
+  return battle.Mine().state.PreviousStep || FindIn(unheard, battle);
+}
+
 void BattleResults::Leave() {
   if (result) Tell();
   if (!isTold) left = Steps()->Latest();

@@ -25,9 +25,10 @@ class BattleResults : public Manager {
 
   void Begin(const BattleLoadData& battle);   // he is in it from now on; the phone keeps it until he has read its end
   bool GoesOn(const BattleLoadData& battle);  // the casino says so; false: it isn't the one that he follows
-  void Leave();                               // he does; if it is over, he hears so now
-  void End();                                 // he isn't in it any more
-  void Forget();                              // the battle that he has left
+  bool WasIn(const BattleLoadData& battle) const;  // he has been in it before, on this phone or with a spin on another
+  void Leave();                                    // he does; if it is over, he hears so now
+  void End();                                      // he isn't in it any more
+  void Forget();                                   // the battle that he has left
   void StopLooking();
   void LetGo();  // another device of the player tells him how it ends
 
