@@ -448,7 +448,9 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   bool isFriend = bid.PairType == PairType::FRIEND, isOver = bid.IsOver();
   bool hasNoFriend = isFriend && (bid.Status == DECLINED ||
                                   (isOver && (bid.Status == REQUESTED || (bid.Status == PRE_PAIRED && bid.IsMine()))));
-  if (hasNoFriend) return TellFriendGone(bid);
+  // The casino also declines where somebody has spent the crystals for the stake.
+  const bool isTooDear = bid.Status == DECLINED && !BattleCosts::Of(bid).HasCrystals();
+  if (hasNoFriend || isTooDear) return TellFriendGone(bid);
   // The friend has come after all: the popup that says otherwise goes.
   if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
   switch (bid.Status) {
@@ -560,7 +562,7 @@ void BattleLobbyController::ShowPopupExpiredDeepLink() {
   ShowPopup(PopupData::Universal, "Battles_Feature_31", "Battles_Feature_36", WayToBattles("Battles_Feature_72"));
 }
 
-// No battle comes of an invitation: each of the two reads why.
+// No battle comes of it: each of the two reads why.
 void BattleLobbyController::TellFriendGone(const BidData& bid) {
   if (bid.Status != StatusBidType::DECLINED) ShowPopupFriendCoward();
   else if (!BattleCosts::Of(bid).HasCrystals())

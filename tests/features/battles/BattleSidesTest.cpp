@@ -221,6 +221,25 @@ TEST_F(BattleSides, OwnFreeSpinsStayOutOfABattle) {
   EXPECT_TRUE(Until([&] { return Battle().CanPlay(); }));
 }
 
+// While an opponent decides, his own crystals are spent on another device: it isn't the other one who has left.
+TEST_F(BattleSides, ASearchThatHisCrystalsEndSaysSo) {
+  OpenBattles();
+  Tap("Buttons/Opponent");
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
+  Visitor other(casino), tablet(casino);
+  SignIn(other, "stranger");
+  other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
+  tablet.accessToken = CurrentToken();
+  const Json purse = Json::Object({{"CRYSTAL", Json::Object({{"own", 1}})}});
+  casino.Answer("GET /api/v2/battles/reset_battle", Json::Object({{"$set", Json::Object({{"purse", purse}})}}));
+  tablet.Get("/api/v2/battles/reset_battle");
+  AskForBalance();
+  ASSERT_TRUE(Until([&] { return Crystals() == 1; }));
+  EXPECT_EQ(Do(other, "accept"), "DECLINED");
+  EXPECT_TRUE(Hears(Term("Battles_Feature_26")));
+}
+
 // The casino has games that this client is too old for.
 TEST_F(BattleSides, AGameThatIsMissingCanOnlyBeDeclined) {
   OpenBattles();
