@@ -523,16 +523,19 @@ void BattleLobbyController::TellSearchOver() {
                           WayToBattles("Battles_Feature_72"), PopupButton{"Battles_Offer_later"}));
 }
 
-// The casino doesn't say when the time for a search is over. The battle page has a clock for that; on other pages this
-// one runs.
+// The casino doesn't say when the time for a search or an invitation is over. The battle page has a clock for that; on
+// other pages this one runs.
 void BattleLobbyController::WatchSearch() {
   using enum StatusBidType;
   searchEnd.Kill();
   const auto& bid = cachedBidData;
-  bool isWanted = bid && bid->PairType != PairType::FRIEND && !bid->IsOver() &&
-                  (bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED);
+  bool isWanted =
+      bid && (bid->IsMine() || bid->PairType != PairType::FRIEND) && !bid->IsOver() &&
+      (bid->Status == REQUESTED || bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED);
   auto end = [this] {
-    if (cachedBidData && !IsOnBattlePage()) FollowStatus(*cachedBidData);
+    if (!cachedBidData || IsOnBattlePage()) return;
+    if (cachedBidData->IsOver()) FollowStatus(*cachedBidData);
+    else WatchSearch();  // the casino's clock is a little behind
   };
   if (isWanted) searchEnd = CallLater(this, static_cast<float>(bid->SecondsLeft()) + 0.1f, end, TweenClock::Real);
 }
@@ -576,6 +579,7 @@ void BattleLobbyController::ShowPopupFriendCoward() { TellNoFriend("Battles_Feat
 // `canSearch`: he may play against somebody else instead.
 void BattleLobbyController::TellNoFriend(const char* title, const char* text, bool canSearch) {
   if (friendCowardPopup) return;
+  CloseQuestions();  // one may still tell of a friend who has come
   auto leave = [this] { DeleteBid([this] { OpenBattlePage(); }); };
   PopupButton search{"Battles_Feature_35", [this] { ConvertToSearch(); }}, cancel{"Battles_Feature_41", leave},
       back{"Battles_Feature_72", leave};

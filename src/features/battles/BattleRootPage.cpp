@@ -60,7 +60,9 @@ void BattleRootPage::Activate(const Param& param) {
   CheckClock();
   auto link = ReadLink(param);
   if (!link) MQLogger::LogError("The battle page can't open with what it was given");
-  if (link && link->Type == TypeDeepLink::InviteFriend)
+  const auto& bid = Lobby()->Bid();
+  const bool isOwn = link && bid && bid->IsMine() && bid->Code == link->BidCode;  // he tries his own link
+  if (link && link->Type == TypeDeepLink::InviteFriend && !isOwn)
     return loadingContent->Ask([code = link->BidCode] { Lobby()->PreAcceptBattle(code); });
   loadingContent->Ask([this] { CheckProfile(); });
 }

@@ -240,6 +240,27 @@ TEST_F(BattleSides, ASearchThatHisCrystalsEndSaysSo) {
   EXPECT_TRUE(Hears(Term("Battles_Feature_26")));
 }
 
+// He tries his own link, which opens his invitation. While he plays a slot his friend comes, and lets the time run out:
+// he hears that, too.
+TEST_F(BattleSides, AnInvitationThatLapsesIsTold) {
+  const std::string code = Invite();
+  OpenPage(PageId::BattleRoot, Json::Object({{"type", 1}, {"data", code}}).Write());
+  ASSERT_TRUE(Until([&] { return Popup() || Sees("ByLink/Share"); }));
+  EXPECT_FALSE(Popup());
+  PlayASlot();
+  const std::string end = std::to_string(DateTime::UtcNow().AddSeconds(4).ToUnixMs());
+  const Json come = Json::Object({{"id", Bid().IdBid},
+                                  {"ownerUserId", CurrentPlayer()},
+                                  {"status", "PRE_PAIRED"},
+                                  {"pairType", "FRIEND"},
+                                  {"gameType", "BRELLOW"},
+                                  {"scoreStrategy", "WIN_SUM"},
+                                  {"expiredAt", end}});
+  casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", come}}).Write());
+  ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Found_title"); }));
+  EXPECT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Feature_39"); }));
+}
+
 // The casino has games that this client is too old for.
 TEST_F(BattleSides, AGameThatIsMissingCanOnlyBeDeclined) {
   OpenBattles();
