@@ -5,6 +5,7 @@
 #include "engine/data/Assets.h"
 #include "engine/files/Content.h"
 #include "engine/ui/Button.h"
+#include "features/battles/BattleLobbyController.h"
 #include "play/BetGame.h"
 #include "play/GamesManager.h"
 #include "support/GameJourney.h"
@@ -83,4 +84,17 @@ TEST_F(PackagesJourney, AGameComesThoughTheLineBreaksAndOpensAgainWithoutItsServ
   Enter();
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   EXPECT_EQ(Asked().size(), 2u);
+}
+
+// The time of his first spin runs as soon as an opponent has agreed. So the game comes while one is sought.
+TEST_F(PackagesJourney, ABattlesGameComesBeforeTheBattle) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Content::Shared().HasToCome("Brellow"));
+  auto bid = Default<features::battles::BidData>();
+  bid.Status = features::battles::StatusBidType::SEARCH;
+  bid.GameType = GameOf("brellow").number;
+  bid.ExpiredAt = DateTime::Now().AddSeconds(600);
+  GetController<features::battles::BattleLobbyController>()->GetBidWebSocket(bid);
+  EXPECT_TRUE(Until([&] { return !Content::Shared().HasToCome("Brellow"); }));
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
 }

@@ -1,7 +1,10 @@
 #include "features/battles/BattleLobbyController.h"
 
+#include "api/GamesAsyncDownloadManager.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
@@ -21,6 +24,7 @@
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
+#include "shell/settings/FullAnimationNode.h"
 
 namespace features::battles {
 namespace {
@@ -56,6 +60,14 @@ bool IsSigningOut() {
 }
 
 BattleController* Battle() { return GetController<BattleController>(); }
+
+// The time of his first spin runs as soon as a battle begins. So its game is downloaded before.
+void BringGame(const BidData& bid) {
+  const std::string root = CountryContainer::Instance().GetPrefabName(GameOf(bid.GameType).page, true);
+  const std::string animations = shell::FullAnimationNode().NeedFullAnimation() ? root + "Animations" : "";
+  for (const std::string& name : {root, animations})
+    if (Content::Shared().HasToCome(name)) api::GamesAsyncDownloadManager::Bring(name);
+}
 
 // Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.
 bool MayAsk() {
@@ -107,6 +119,7 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
   auto former = std::exchange(cachedBidData, bid);
   // The answer to the player's order got lost, and here is the bid that the casino has made of it.
+  if (bid) BringGame(*bid);
   const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();
   if (isCreated) create.EndSearch();
   bool leadsToBattle = bid && (bid->Status == PAIRED || bid->Status == BATTLING);
