@@ -486,7 +486,12 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
 // the next one. That is tried once. If the casino keeps the bid, the player comes to the page where battles are set up,
 // which tells him why no new one can begin.
 void BattleLobbyController::LeaveExpiredPair(const BidData& bid) {
-  if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) return DeleteBid([this] { OpenBattlePage(); });
+  if (std::exchange(expiredPair, bid.IdBid) != bid.IdBid) {
+    CloseQuestions();  // one of them may say that the battle begins
+    ShowPopup(PopupData::Universal, "Battles_PairErrorPopup_title", "Battles_PairErrorPopup_mainText",
+              {"Battles_ErrorPopup_button"});
+    return DeleteBid([this] { OpenBattlePage(); });
+  }
   if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(SubPageId::BattleMain);
 }
 

@@ -221,6 +221,25 @@ TEST_F(BattleSides, OwnFreeSpinsStayOutOfABattle) {
   EXPECT_TRUE(Until([&] { return Battle().CanPlay(); }));
 }
 
+// Both have agreed, and he has read in a slot that he pays the stake. Then the casino lets the time for the battle run out.
+TEST_F(BattleSides, ABattleThatNeverBeginsIsTold) {
+  Invite();
+  PlayASlot();
+  Json pair = Json::Object({{"id", Bid().IdBid},
+                            {"ownerUserId", CurrentPlayer()},
+                            {"status", "PAIRED"},
+                            {"pairType", "FRIEND"},
+                            {"gameType", "BRELLOW"},
+                            {"scoreStrategy", "WIN_SUM"},
+                            {"expiredAt", "4000000000000"}});
+  casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", pair}}).Write());
+  ASSERT_TRUE(Hears(BeforeSum("Battles_Agreed_text")));
+  AnswerPopup("Ok");
+  casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", pair.Set("expired", true)}}).Write());
+  EXPECT_TRUE(Hears(Term("Battles_PairErrorPopup_title")));
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
+}
+
 // While an opponent decides, his own crystals are spent on another device: it isn't the other one who has left.
 TEST_F(BattleSides, ASearchThatHisCrystalsEndSaysSo) {
   OpenBattles();
