@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "api/BalanceSync.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/Game.h"
@@ -337,8 +338,13 @@ void BattleSteps::OnOpponentScore(StepBattleData data) {
 void BattleSteps::TryPlayAutoSpin() {
   if (!panel || !panel->IsAutoSpin() || !CanPlay() || !IsAtRest()) return;
   panel->ResetResultField();
-  Page()->OnPlayGame(battle.Bet);                 // plays only if the player's money is enough
-  if (!ownSpinSent) return panel->OnEndBattle();  // it wasn't: no further automatic spin
+  Page()->OnPlayGame(battle.Bet);
+  if (!ownSpinSent) {  // his money isn't enough, unless the casino, which is being asked, knows of more
+    SyncBalance(WhileAlive(this, [this] {
+      if (panel && !ownSpinSent) panel->OnEndBattle();  // no further automatic spin
+    }));
+    return;
+  }
   Analytic::Send(
       {"mq_battle_play_auto_spin",
        {{"game", NameOf(battle.GameType)}, {"bet", battle.Bet}, {"spins", battle.Spins}, {"battleID", battle.Id}}});

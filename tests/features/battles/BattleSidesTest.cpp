@@ -6,6 +6,7 @@
 #include "features/battles/BattleJourney.h"
 #include "features/battles/BattlePopups.h"
 #include "features/battles/BattleRequests.h"
+#include "features/battles/BetViewBattle.h"
 #include "play/panel/BetView.h"
 
 namespace {
@@ -44,12 +45,13 @@ struct BattleSides : BattleJourney {
     casino.Answer("GET /api/v2/server-configuration/current-time",
                   Json::Object({{"currentTime", "{{now}}"}, {"$set", set}}));
   }
-  // The casino gives him money, or takes it.
-  void Pay(const std::string& sum) {
+  // The casino gives him money, or takes it. He may not hear of it yet.
+  void Pay(const std::string& sum, bool isHeard = true) {
     casino.Answer("GET /api/v2/battles/reset_battle", Json::Object({{"$pay", sum}}));
     Visitor bank(casino);
     bank.accessToken = CurrentToken();
     bank.Get("/api/v2/battles/reset_battle");
+    if (!isHeard) return;
     const Decimal before = Balance();
     AskForBalance();
     ASSERT_TRUE(Until([&] { return Balance() != before; }));
@@ -418,6 +420,24 @@ TEST_F(BattleSides, ALateSpinWaitsForTheCasino) {
   EXPECT_EQ(Count("POST /api/v2/*/play"), 0u);
   casino.Release();
   EXPECT_TRUE(Until([&] { return Battle().CanPlay(); }));
+}
+
+// Automatic spins go on with money that he has paid in elsewhere, and end when there is none: he would wait for them until
+// his time is up.
+TEST_F(BattleSides, AutomaticSpinsGoOnWhileThereIsMoney) {
+  Meet("quick");
+  PlayIn("BRELLOW");
+  BeginBattle();
+  ASSERT_TRUE(Until([&] { return Battle().CanPlay(); }));
+  Pay("-999.90");
+  Pay("500", false);
+  Tap("BattleHud/Plate/Automatic/Open", 0.5f);
+  Tap("Automatic/Panel/Start");
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/*/play") == 2; }));
+  ASSERT_TRUE(Until([&] { return !Battle().IsYourStep(); }));
+  Pay("-" + (Balance() - Decimal(0.1)).Text());
+  ASSERT_TRUE(Hears(Term("GamePagePU4"))) << Balance().Text();
+  EXPECT_TRUE(Until([&] { return !Battle().Steps()->Panel()->IsAutoSpin(); }));
 }
 
 // The opponent has won sixteen free spins, and the player's own time runs while he sees them.
