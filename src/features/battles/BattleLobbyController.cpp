@@ -526,9 +526,11 @@ void BattleLobbyController::TellOffer() {
   CloseWithNews(popup);
 }
 
-// "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does.
+// "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does. That also holds if the
+// opponent has gone meanwhile, as the search goes on.
 void BattleLobbyController::Refuse() {
-  if (!cachedBidData || cachedBidData->Status != StatusBidType::PRE_PAIRED) return;
+  using enum StatusBidType;
+  if (!cachedBidData || cachedBidData->Status == PAIRED || cachedBidData->Status == BATTLING) return;
   if (IsInvitation(*cachedBidData)) PostDeclineSearchBattle();
   else DeleteBid();
 }

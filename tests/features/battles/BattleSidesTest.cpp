@@ -65,11 +65,12 @@ struct BattleSides : BattleJourney {
 
 }  // namespace
 
-// He plays a slot as his friend comes. "Not now" means no, for both; and once both have agreed he reads that it begins.
+// He plays a slot as his friend comes. "Not now" means no, for both, also if the friend has gone by then and somebody else is
+// sought; and once both have agreed he reads that it begins.
 TEST_F(BattleSides, NotNowMeansNo) {
   Visitor other(casino);
   SignIn(other, "friend");
-  for (const char* end : {"DELETE", "accept"}) {
+  for (const char* end : {"DELETE", "gone", "accept"}) {
     SCOPED_TRACE(end);
     const std::string code = Invite();
     PlayASlot();
@@ -83,8 +84,14 @@ TEST_F(BattleSides, NotNowMeansNo) {
       EXPECT_EQ(Do(other, end), "PAIRED");
       EXPECT_TRUE(Until([&] { return Battle().IsBusy(); }));
     } else {
+      const size_t deleted = Count("DELETE /api/v2/bids/*");
+      Json gone = other.Get("/api/v2/bids/current").json;
+      if (std::string_view(end) == "gone") {
+        casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", gone.Set("status", "SEARCH")}}).Write());
+        ASSERT_TRUE(Until([&] { return Bid().Status == StatusBidType::SEARCH; }));
+      }
       AnswerPopup("Close");
-      ASSERT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == 1; }));
+      ASSERT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == deleted + 1; }));
       EXPECT_EQ(BidOf(other), "");
       EXPECT_TRUE(PageIs(GameOf("brellow").page));
     }
