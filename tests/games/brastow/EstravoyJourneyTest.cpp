@@ -41,7 +41,8 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
   EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 60\u00A0BYN");
-  Tap(At("FsSummary/Window/Foot/Buy"), 1);  // it has only just come: such a tap was meant for what lay there
+  // He has hurried his last free spin, and taps on: that was meant for what lay there.
+  for (int i = 0; i < 4; ++i) Tap(At("FsSummary/Window/Foot/Buy"), 0.3f);
   EXPECT_EQ(Plays(), series);
   Tap("FsSummary/Window/Foot/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
