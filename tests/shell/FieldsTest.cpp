@@ -175,10 +175,12 @@ TEST_F(Fields, StayAboveThePhonesKeyboard) {
     bool IsVisible() const override { return shown; }
   };
   ScreenKeyboard::Use(std::make_shared<Keyboard>());
-  Object* screen = Template::FromJson(*Json::Parse(R"({"name": "Screen", "components": [{"is": "Canvas"}], "children": [
+  Object* scene = Template::FromJson(*Json::Parse(R"({"name": "Scene", "children": [
+    {"name": "Screen", "components": [{"is": "Canvas"}], "children": [
     {"name": "Form", "rect": {"size": 400}, "components": [{"is": "ShiftableContainerMobileInput", "inputFieldTopOffset": 0.25}], "children": [
-      {"name": "Line", "rect": {"position": [0, -150], "size": [300, 40]}, "components": [{"is": "Image"}, {"is": "InputField"}]}]}]})"))
-                       .Build(nullptr);
+      {"name": "Line", "rect": {"position": [0, -150], "size": [300, 40]}, "components": [{"is": "Image"}, {"is": "InputField"}]}]}]}]})"))
+                      .Build(nullptr);
+  Object* screen = scene->Child("Screen");
   screen->SetRootArea({1280, 720});
   world.Step(0.01f);
   Object* line = screen->Child("Form/Line");

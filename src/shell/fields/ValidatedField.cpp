@@ -4,6 +4,7 @@
 #include "engine/base/Digits.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Touch.h"
 
@@ -132,7 +133,8 @@ void ShiftableContainerMobileInput::OnFrame() {
   bool covers = ScreenKeyboard::Current().IsVisible() && written && written->IsBelow(Host());
   if (!covers) return Shift(0);
   const Object* screen = Host();
-  while (screen->Parent()) screen = screen->Parent();
+  for (const Object* at = screen; at; at = at->Parent())
+    if (at->Get<Canvas>()) screen = at;  // the outermost one fills it; what holds that has no size
   float wanted = screen->World()(screen->LocalArea().min).y + screen->Size().y * (1 - inputFieldTopOffset);
   Shift(std::max(0.0f, wanted - written->WorldCenter().y + shifted));
 }
