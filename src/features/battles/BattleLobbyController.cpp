@@ -526,6 +526,14 @@ void BattleLobbyController::TellOffer() {
   CloseWithNews(popup);
 }
 
+// The opponent may still agree, and the player would pay the stake: so he can say no wherever he is by now.
+void BattleLobbyController::OnWaitingLeft() {
+  const bool isAwaited = cachedBidData && cachedBidData->IsMine() && cachedBidData->Status == StatusBidType::PRE_PAIRED;
+  if (!isAwaited || change.IsUnderway() || IsOnBattlePage() || Battle()->IsBusy()) return;
+  offered = {};
+  FollowStatus(*cachedBidData);
+}
+
 // "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does. That also holds if the
 // opponent has gone meanwhile, as the search goes on.
 void BattleLobbyController::Refuse() {

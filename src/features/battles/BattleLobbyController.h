@@ -49,6 +49,7 @@ class BattleLobbyController : public Manager {
   void LetGo();                              // another device of the player has it now
 
   void FollowStatus(const BidData& bid);  // shows or tells the step that the bid has come to
+  void OnWaitingLeft();                   // he has left the page on which he waits for the opponent's "yes"
 
   void OpenBattlePage();
   void ShowPopupErrorBid(const char* why = "Battles_ErrorPopup_mainText");

@@ -127,7 +127,9 @@ void PrePairOpponentSubPage::Activate(const Param& param) {
 }
 
 void PrePairOpponentSubPage::Deactivate() {
+  const bool isWaiting = isActive && waiting->IsActive();
   DefaultSubPage::Deactivate();
+  if (isWaiting) World::Current().Later(WhileAlive(this, [] { Lobby()->OnWaitingLeft(); }));
   choosingTime->Stop();
   waitingTime->Stop();
   lobbyInfo.LetGo();

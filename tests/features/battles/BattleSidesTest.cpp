@@ -170,6 +170,10 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   ASSERT_TRUE(Hears(BeforeSum("Battles_SpinsTooDear"))) << "he may have played on while he waited";
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return Sees("Waiting/Time"); }));
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Hears(Term("Battles_Found_title"))) << "the friend may still agree, and he can say no wherever he is";
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return Sees("Waiting/Time"); }));
   EXPECT_EQ(Words("Offer/Blocker").find(BeforeSum("Battles_SpinsTooDear")), 0u) << "the friend's yes takes his stake";
   GetController<BattleLobbyController>()->DeleteBid([] { OpenPageAnyway(PageId::BattleRoot); });
   ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
