@@ -29,6 +29,8 @@ struct Installation {
     ReadAnew();
   }
   ~Installation() {
+    Close();
+    std::filesystem::remove_all(Packages::Folder());
     RemoveAssetFolder(folder / "assets");
     for (const auto& one : project) AddAssetFolder(one);
     std::filesystem::remove_all(folder);
@@ -37,6 +39,10 @@ struct Installation {
   static void ReadAnew() {
     Journey::ReadAnew();
     Content::Shared().ReadPackages();
+  }
+  static void Close() {  // the downloaded game
+    for (const auto& one : std::vector(AssetFolders()))
+      if (one.parent_path() == Packages::Folder() / "Brellow") RemoveAssetFolder(one);
   }
 };
 
@@ -75,8 +81,7 @@ TEST_F(PackagesJourney, AGameComesThoughTheLineBreaksAndOpensAgainWithoutItsServ
   // The client is closed and opened again. Nobody answers for its content.
   world.reset();
   EndClient();
-  for (const auto& one : std::vector(AssetFolders()))
-    if (one.parent_path() == Packages::Folder() / "Brellow") RemoveAssetFolder(one);
+  Close();
   casino.Break({.route = "GET /content/*", .times = -1, .line = standin::Reply::Sent::Dropped});
   world.emplace();
   world->LoadScene("LoadingScene");
