@@ -192,7 +192,7 @@ void TicketItem::Set(int ticket, const RaffleDetaileData& raffle) {
   prize->SetText(InLanguage(raffle.prizeLongTitle, raffle.prizeLongTitleEng));
   won->SetActive(hasWon);
   timer->StopCountdown();
-  if (state == WinRaffle && !hasWon) state = FinishedRaffle;
+  if (raffle.finished && raffle.WinTicket() && !hasWon) return draw->SetTerm("MarketTicketLost");
   if (state != WaitRaffle) return draw->SetTerm("Market" + NameOf(state));
   timer->Init(raffle.startRaffleDate);
   timer->StartCountdown();

@@ -193,6 +193,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   leave();
   ASSERT_TRUE(Until([&] { return IsDemo() && !GetController<IGameLoader>()->IsActive(); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/profile/deactivate").size(), 3u);
+  EXPECT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == "Your account is closed"; }));
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
 }
@@ -246,6 +247,6 @@ TEST_F(ProfileJourney, TheAssistantLearnsAnAddressWithItsCode) {
   ASSERT_TRUE(Until([&] { return !Words("Assistant/Code/Wrong").empty(); }));
   write("Assistant/Code/Line", casino.SentCode());
   Tap("Assistant/End/Next");
-  ASSERT_TRUE(Until([&] { return At("Account/Told") != nullptr; }));
+  ASSERT_TRUE(Until([&] { return At("Rows/Told") != nullptr; }));
   EXPECT_NE(At("Rows/Assistant/Change"), nullptr);
 }

@@ -363,7 +363,7 @@ TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
   raffle.Set("finished", true);
   raffle.Set("winTicket", "7");
   casino.Answer("GET /api/v2/raffles/1", raffle);
-  EXPECT_TRUE(Until([&] { return Words("Raffle/Main/State/Status") == "It has been drawn"; }));
+  EXPECT_TRUE(Until([&] { return Words("Raffle/Main/State/Status") == "The draw is over"; }));
 }
 
 TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {

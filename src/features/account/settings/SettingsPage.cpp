@@ -242,7 +242,13 @@ void SettingsPage::Deactivate(const std::string& reason, const std::string& comm
 void SettingsPage::Leave() {
   Choice none;
   for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
-  auto leave = [] { NeedController<LogoutManager>()->Leave(); };
+  auto leave = [] {
+    auto* session = NeedController<LogoutManager>();
+    session->Leave();
+    session->Logout([](const ReqEvtArgs& answer) {
+      if (answer.IsSuccessResponse()) ShowPopup(PopupData::Universal, "ProfileClosed", "ProfileClosedHow", {"Close"});
+    });
+  };
   Manager().SendPersonalAgreements(none, {}, leave, leave);
 }
 
