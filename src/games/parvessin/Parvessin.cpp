@@ -44,7 +44,7 @@ void ParvessinSlotView::OnCreate() {
   grid->ChipsRemoved.Subscribe(this, &ParvessinSlotView::OnChipsRemoved);
   grid->PowerUpFired.Subscribe(this, &ParvessinSlotView::OnPowerUpFired);
   grid->WinShown.Subscribe(this, &ParvessinSlotView::OnWinShown);
-  inputHandler->isFree = [this] { return !isLocked && !(IsAutoPlay && IsAutoPlay()); };
+  inputHandler->isFree = [this] { return CanMove(); };
   inputHandler->Dragging.Subscribe(this, &ParvessinSlotView::OnDragging);
   inputHandler->Swiped.Subscribe(this, [this](Cell from, Cell to) {
     LetChooseSpeed(true);
@@ -155,9 +155,12 @@ void ParvessinSlotView::Free() {
   if (!freeing.IsRunning()) freeing = CoFree();
 }
 
+// Not while a bonus is being bought, either: its price would be bet on the move.
+bool ParvessinSlotView::CanMove() const { return !isLocked && !hasEarned && !(IsAutoPlay && IsAutoPlay()); }
+
 // A board that nothing can be done on is dealt anew, and so is the one that a bonus leaves behind.
 Routine ParvessinSlotView::CoFree() {
-  hasEarned = false;
+  hasEarned = HasBought();
   ResetWheel();
   CheckInput(0);
   bool isFirst = grid->IsEmpty(), isStuck = !isFirst && !grid->HasMoves();
@@ -174,7 +177,6 @@ Routine ParvessinSlotView::CoFree() {
 Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
   const auto player = CurrentPlayer();
   isLocked = true;
-  if (hasEarned) SetInput(1);  // a bonus that was never bought
   ResetWheel();
   CheckInput(0);
   isOwnMove = isManual;
@@ -198,7 +200,7 @@ Routine ParvessinSlotView::CoSwipe(Cell from, Cell to) {
 
 Routine ParvessinSlotView::PlayGame() {
   const auto player = CurrentPlayer();
-  auto hasMoved = [this] { return hasEarned && currentInput != PlayParvessinOutputParam::BuyBonusDimension; };
+  auto hasMoved = [this] { return hasEarned && !HasBought(); };
   co_await Until([this, hasMoved] { return !isLocked || hasMoved(); });
   if (hasMoved() || CurrentPlayer() != player) co_return;  // his own move was still under way: it is the one to bet on
   auto moves = GetPossibleMoves(grid->Field());
@@ -276,7 +278,7 @@ void ParvessinSlotView::ShowDifficulty(bool isFast) {
 }
 
 void ParvessinSlotView::OnGameDifficultyChanged() {
-  if (isLocked || (IsAutoPlay && IsAutoPlay())) return;
+  if (!CanMove()) return;
   isHardGameEnabled = !isHardGameEnabled;
   PlaySound(isHardGameEnabled ? "switcher_down" : "switcher_up");
   CustomPrefsManager::Instance().SetPrefValue(modeKey, isHardGameEnabled ? hardMode : easyMode, Prefs());

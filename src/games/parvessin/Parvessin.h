@@ -58,6 +58,8 @@ class ParvessinSlotView : public SlotView {
   void OnBet(Decimal bet) override;
 
  private:
+  bool CanMove() const;
+  bool HasBought() const { return hasEarned && currentInput == PlayParvessinOutputParam::BuyBonusDimension; }
   Routine CoFree();
   Routine CoSwipe(Cell from, Cell to);
   Routine CoBonus(Output output);

@@ -29,8 +29,8 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   world->Run(1);
   shell::OpenPageAnyway(GameOf("parvessin").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
   auto swipe = [&](Cell from, Cell to) {
-    auto place = [&](Cell at) { return Grid()->ChipAt(at)->Host()->WorldCenter(); };
     Vec2 start = place(from), end = place(to);
     Touch::Current().Drag(start, end);
     world->Run(1);
@@ -58,10 +58,17 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   EXPECT_GE(Asked(0)["input"].Int(), 1);
   EXPECT_TRUE(MoneyAgrees());
 
-  // The board waits until a bought bonus is over, and the panel keeps its bet.
+  // The board waits until a bought bonus is over, and the panel keeps its bet. His money came in elsewhere, so the casino is
+  // asked first: a move that he tries meanwhile isn't what he pays for.
+  GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = 20;
+  casino.Hold("GET /api/v2/profile");
   Tap("BuyBonus/Offer");
-  Tap("BuyBonus/Screen/Window/Buy");
-  ASSERT_EQ(Plays(), 2u);
+  Tap("BuyBonus/Screen/Window/Buy", 1.1f);
+  moves = GetPossibleMoves(Grid()->Field());
+  Touch::Current().Drag(place(moves[0].Position2), place(moves[0].Position1), 0.1f);
+  world->Run(0.2f);
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return Plays() == 2; }));
   EXPECT_EQ(Asked(1)["bet"].Double(), 60);
   EXPECT_EQ(Asked(1)["input"].Int(), 4);
   EXPECT_FALSE(world->Find<ParvessinInputHandler>()->isFree());
