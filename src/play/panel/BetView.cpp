@@ -316,14 +316,17 @@ void BetView::OnStopAutoplayClicked() {
   AutoplaySet.Raise(0, choice.Paid(), false);
 }
 
-// The tap that closes a list or a hint was meant for the stop sign, which he sees below.
-void BetView::OnTapBesideList() {
+bool BetView::IsFingerOnStop() const {
   auto isHit = [](const Object* sign) {
     return sign && sign->LocalArea().Contains(sign->ToLocal(Touch::Current().Place()));
   };
-  if (!HasAutomaticSpins()) return;
-  if (isHit(stopAutoplayButton ? stopAutoplayButton->Host() : nullptr) || isHit(autoPlay ? autoPlay->Host() : nullptr))
-    OnStopAutoplayClicked();
+  return HasAutomaticSpins() && (isHit(stopAutoplayButton ? stopAutoplayButton->Host() : nullptr) ||
+                                 isHit(autoPlay ? autoPlay->Host() : nullptr));
+}
+
+// The tap that closes a list or a hint was meant for the stop sign, which he sees below.
+void BetView::OnTapBesideList() {
+  if (IsFingerOnStop()) OnStopAutoplayClicked();
 }
 
 void BetView::OnAutoplaySet(int spinAmount) {

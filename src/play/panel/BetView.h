@@ -74,7 +74,8 @@ class BetView : public Component {
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
   bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
-  bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
+  bool IsCovered() const;       // whether a popup or a page covers it, so that automatic spins couldn't be stopped
+  bool IsFingerOnStop() const;  // or was, when it last touched the screen: on a sign that ends automatic spins
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   void CloseChoices();  // closes the lists of settings, bets and automatic spins
   BoughtBonus& Bonus() { return bonus; }
