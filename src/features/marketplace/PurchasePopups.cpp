@@ -126,6 +126,7 @@ void LoadingPurchasePopup::SetState(ItemBackendStatus status, const Purchase& pu
 void ChooseAddressPopup::OnCreate() {
   purchaseButton->Clicked.Subscribe(this, &ChooseAddressPopup::OnClickPurchaseButton);
   price.waits = {purchaseButton};
+  Need<PageDialog>()->Closed.Subscribe(this, [this] { price.LetGo(); });  // he has changed his mind
 }
 
 void ChooseAddressPopup::Show(const ProductDetaileData& shown) {

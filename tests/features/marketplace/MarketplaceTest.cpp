@@ -259,9 +259,19 @@ TEST_F(MarketJourney, WhoNeverHearsOfHisPurchaseIsSentToTheSupport) {
 
 TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   Come(ItemType::Product, 21);
+  auto choose = [&](int place) { Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(place)); };
   Tap("Product/Main/State/Buy");
   EXPECT_FALSE(At("Address/Plate/Buy")->Get<engine::Button>()->IsInteractable());
-  Tap(At("Address/Plate/List")->Get<shell::RecycledList>()->RowOf(1));
+  choose(1);
+  // He changes his mind while the price is asked for: its late answer buys nothing.
+  casino.Break({.route = "GET /api/v2/products/21", .delay = std::chrono::seconds(4)});
+  Tap("Address/Plate/Buy", 0.2f);
+  Tap("Address/Plate/Close");
+  Tap("Product/Main/State/Buy");
+  choose(0);
+  world->Run(4);
+  EXPECT_TRUE(casino.Seen(buyProduct).empty());
+  choose(1);
   Tap("Address/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Sees("Done/Plate/Next"); }, 0.1f));
   EXPECT_TRUE(Words("Done/Plate/What").starts_with("Wireless speaker"));
