@@ -146,9 +146,13 @@ class PrizePopupPinata : public Component {
   void OnCreate() override {
     SetActiveWithInteractable(group, false);
     getPrizeButton->Clicked.Subscribe(this, &PrizePopupPinata::OnClickGetPrize);
-    IPlayer::Changed.Subscribe(this, [this] { SetActiveWithInteractable(group, false); });
+    IPlayer::Changed.Subscribe(this, &PrizePopupPinata::Vanish);
   }
 
+  void Vanish() {
+    KillTweens(group.Get());
+    SetActiveWithInteractable(group, false);
+  }
   void ShowPopup(const AmountType& won) {
     prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
     rewardText->SetText(TextOf(won));
@@ -228,6 +232,7 @@ class PinataPage : public SubPageWithTab {
     timer->KillTimer();
     pinata->TakeDown();
     blows->HideProgressBar();
+    prizePopup->Vanish();  // at his next visit it would look like another prize
   }
 
  private:

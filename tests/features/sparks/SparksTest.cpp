@@ -120,6 +120,9 @@ TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
   EXPECT_EQ(Balance(core::Sparks), 0);
   casino.Release();
   EXPECT_TRUE(Until([&] { return Sees("Prize/Text") && Words("Prize/Text").find("25 ") != std::string::npos; }));
+  // He leaves it there. At his next visit it would look like another prize.
+  for (auto page : {core::PageId::GameSelector, core::PageId::Sparks}) shell::OpenPageAnyway(page), world->Run(1);
+  EXPECT_FALSE(Sees("Prize/Text"));
 }
 
 // While he was away his sparks were drawn: he reads in the lobby where the crystals come from, once.
