@@ -122,6 +122,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
   awaited = BonusBalanceType::None;
   unsettled.clear();
   untaken.clear();
+  if (IsPageOpen()) NeedController<IPageNavigator>()->ReturnPreviousPage();  // with another player's box
   if (isDemo) return;
   unsettled = {BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
   SettleNext();

@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/notifications/NotificationController.h"
+#include "shell/session/LogoutManager.h"
 #include "support/Journey.h"
 
 using namespace lobby;
@@ -89,6 +90,21 @@ TEST_F(BoxJourney, RefusedWithoutAWordIsToldToo) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "SERVER_ERROR"});
   OpenBoxes();
   ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+}
+
+// The casino opens it while he signs out. Whoever plays next sees nothing of it.
+TEST_F(BoxJourney, IsNothingToTheNextPlayer) {
+  const char* play = "POST /api/v2/mysteryBox/play";
+  casino.Hold(play);
+  OpenBoxes();
+  ASSERT_TRUE(casino.Await(play));
+  auto* session = GetController<LogoutManager>();
+  session->Leave();
+  world->Run(1);
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return IsDemo() && !session->IsRunning(); }));
+  world->Run(1);
+  EXPECT_FALSE(IsOpening());
 }
 
 // A message offers a box that he has opened already.
