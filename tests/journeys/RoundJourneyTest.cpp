@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "play/panel/BetView.h"
@@ -180,8 +181,24 @@ TEST_F(RoundJourney, ABonusThatWasNotBoughtLeavesTheBetAlone) {
   EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/estravoy/play")[0].body))["bet"].Text(), "1");
 }
 
+// On a short phone the prices come to lie where he has tapped the offer.
+TEST_F(RoundJourney, WhoTapsTheOfferOnAndOnBuysNothing) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("ubrallo").page);
+  engine::Display::Shared().SetSize({720, 1280});
+  world->Run(1);
+  const Vec2 offer = On("BuyBonus/Offer")->WorldCenter();
+  for (int i = 0; i < 6; ++i) {
+    Touch::Current().Tap(offer + Vec2{112, 0});
+    world->Run(0.25f);
+  }
+  EXPECT_TRUE(Sees("BuyBonus/Screen/Window"));
+  EXPECT_EQ(Seen("POST /api/v2/ubrallo/play"), 0u);
+  engine::Display::Shared().SetSize({1280, 720});
+}
+
 // At his own bet none is for sale. After the free spins he plays at it again, also if he has left them meanwhile, or
-// bought the next ones from the popup with their total.
+// bought the next ones from the popup with their total. Taps that went on from the last spin buy none.
 TEST_F(RoundJourney, ABonusThatWasBoughtAtAnotherBetLeavesHisOwn) {
   ASSERT_TRUE(ArrivesInLobby());
   const char* play = "POST /api/v2/skavorn/play";
@@ -209,6 +226,14 @@ TEST_F(RoundJourney, ABonusThatWasBoughtAtAnotherBetLeavesHisOwn) {
       shell::OpenPageAnyway(GameOf("skavorn").page);
       ASSERT_TRUE(Until([&] { return Opened() && Opened()->IsBusy(); }));
     } else if (does == buysAgain) {
+      ASSERT_TRUE(Until([&] { return Sees("Window/Foot/Buy"); }));
+      world->Run(0.4f);
+      const Vec2 there = At("Window/Foot/Buy")->WorldCenter();
+      for (int i = 0; i < 8; ++i) {  // in a hurry
+        Touch::Current().Tap(there);
+        world->Run(0.2f);
+      }
+      EXPECT_EQ(Seen(play), before + series.Size());
       ASSERT_TRUE(Until([&] { return IsInReach(At("Window/Foot/Buy")); }));
       Tap("Window/Foot/Buy");
       ASSERT_TRUE(Until([&] { return Seen(play) == before + series.Size() + 1; }));
