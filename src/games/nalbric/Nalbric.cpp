@@ -215,7 +215,7 @@ Routine Chests::CoOpen() {
   isOpen = true;
   taken = nullptr;
   View()->HideShadowAndTwins();
-  SetActive(screen, true);
+  SetActiveWithInteractable(screen, true);
   for (PickCard* card : cards) card->Close();
   View()->PlaySound("PU_scroll");
   words->SetTerm("Nalbric_Choose");
@@ -309,7 +309,7 @@ void Chests::Close() {
   taken = nullptr;
   motion->StopAll();
   for (PickCard* card : cards) card->Close();
-  SetActive(screen, false);
+  SetActiveWithInteractable(screen, false);
 }
 
 struct NalbricRules : LineRules {
