@@ -1,4 +1,5 @@
 #include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/wheels/WheelScreen.h"
 #include "slots/popups/SlotGamePopup.h"
 #include "support/SlotTable.h"
 #include "support/Told.h"
@@ -73,4 +74,14 @@ TEST(Brastow, DrawsItsFreeSpinsByAWheel) {
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(seen, "wheel 2 8 FsStart 8 wheel 4 3 FsExtra 3 ");
   EXPECT_FALSE(table.view->IsFreeSpins());
+}
+
+// It waits for his tap, and turns by itself only when none comes.
+TEST(Brastow, TheWheelTakesHisTap) {
+  SlotTable table("Brastow");
+  table.casino->games->Force("brastow", "free-spins");
+  auto* hub = table.game->GetBelow<WheelScreen>(Inactive::Include)->Host()->Child("Round/Hub")->Get<Button>();
+  table.game->Play(1);
+  for (int i = 0; i < 2'000 && !hub->IsInteractable(); ++i) table.world.Step(0.05f);
+  EXPECT_TRUE(hub->IsInteractable());
 }
