@@ -110,10 +110,11 @@ bool TurboGameManager::TextModeIsPossible() const {
          TextConfig()->EnabledTextMode(serverId, Status());
 }
 
-// Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels.
+// Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels. A move on
+// a board would lose the prizes that it earns, before it is bet on.
 bool TurboGameManager::IsGameAtRest() const {
   auto* page = game ? game->GetInParents<play::GamePage>() : nullptr;
-  return game && !game->IsBusy() && (!page || page->AutoplayRounds() < 1);
+  return game && canChoose && !game->IsBusy() && !game->IsPlaying() && (!page || page->AutoplayRounds() < 1);
 }
 
 TurboGameBetTextGame* TurboGameManager::BetTextGame() const { return textGame; }

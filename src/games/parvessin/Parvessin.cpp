@@ -46,10 +46,7 @@ void ParvessinSlotView::OnCreate() {
   grid->WinShown.Subscribe(this, &ParvessinSlotView::OnWinShown);
   inputHandler->isFree = [this] { return CanMove(); };
   inputHandler->Dragging.Subscribe(this, &ParvessinSlotView::OnDragging);
-  inputHandler->Swiped.Subscribe(this, [this](Cell from, Cell to) {
-    LetChooseSpeed(true);
-    CoSwipe(from, to);
-  });
+  inputHandler->Swiped.Subscribe(this, &ParvessinSlotView::CoSwipe);
   difficultySwitcher->Clicked.Subscribe(this, &ParvessinSlotView::OnGameDifficultyChanged);
   for (bool isHard : {false, true})
     difficultyIcons.at(isHard)->Clicked.Subscribe(this, [this, isHard] {
@@ -190,6 +187,7 @@ Routine ParvessinSlotView::CoMove(Cell from, Cell to, bool isManual) {
 Routine ParvessinSlotView::CoSwipe(Cell from, Cell to) {
   CustomPrefsManager::Instance().SetPrefValue(tutorialKey, false, Prefs());
   co_await CoMove(from, to, true);
+  LetChooseSpeed(true);
   if (hasEarned) {
     MoveMade.Raise();
   } else {

@@ -2,6 +2,7 @@
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/ui/Button.h"
+#include "features/turbo/TurboGameManager.h"
 #include "games/parvessin/Board.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
@@ -51,7 +52,15 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   EXPECT_EQ(Grid()->Field().types, before.types);
   EXPECT_EQ(Plays(), 0u);
 
+  // The wheel that his move earns is lost on a play as text.
+  auto* turbo = GetController<features::turbo::TurboGameManager>();
+  auto wantsText = [&] {
+    turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
+    return turbo->GameMode();
+  };
   swipe(moves[0].Position2, moves[0].Position1);
+  EXPECT_EQ(Plays(), 0u);
+  EXPECT_EQ(wantsText(), play::TurboGameMode::Default);
   ASSERT_TRUE(Until([&] { return Finishes() == 1 && CanPlay(); }, 0.25f));
   EXPECT_EQ(Plays(), 1u);
   EXPECT_EQ(Asked(0)["bet"].Double(), 1);
@@ -90,6 +99,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   // Who leaves in the middle of a bonus has what it won.
   casino.Force("parvessin", "bonus");
   Tap("HUD/Plate/Spin/Play");
+  EXPECT_EQ(wantsText(), play::TurboGameMode::Default);
   ASSERT_TRUE(Until([&] { return Plays() == 5; }, 0.25f));
   EXPECT_NE(Asked(4)["input"].Int(), 4);
   world->Run(18, 0.25f);
