@@ -28,7 +28,7 @@ class UserDataRefresher : public Manager {
 
  private:
   void OnBack(float away);
-  Routine BeginAnew();
+  Routine BeginAnew(PageId left);
   void SendRefreshRequest(const Route& route);
 
   bool refreshOnResume = field("refreshOnResume", true);
@@ -42,6 +42,7 @@ class UserDataRefresher : public Manager {
 
   std::optional<double> lastRefreshTime;
   double begun = 0;
+  std::optional<PageId> leftAt;  // the page that he saw last, while he is away
   Routine beginning;
 };
 
