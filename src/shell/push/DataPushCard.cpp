@@ -8,6 +8,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Text.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -40,6 +41,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (icon && picture) icon->SetPicture(std::move(picture));
   }
   Routine RunPopup() override {
+    if (auto* settling = Get<Settling>()) settling->OnEnable();  // it may have waited for its turn
     moving = MoveTo(Host(), place, timeMove);
     moving.SetEase(Ease::OutBack).SetClock(TweenClock::Real);  // it takes as long to read while a game runs faster
     double end = Time().real + timeMove + timeShow;
@@ -89,7 +91,6 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() ||
         pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
-    pushes->CloseMenuAndPopups();
     SubPageId part = SeverActionPageMapping::GetPageData(push.Target).subPageId;
     OpenPage(page, part == SubPageId::None ? Param(page) : Param(part));
   }

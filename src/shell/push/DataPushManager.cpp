@@ -10,7 +10,6 @@
 #include "engine/base/Log.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
-#include "services/popups/IPopupManager.h"
 
 namespace shell {
 namespace {
@@ -96,11 +95,6 @@ Routine DataPushManager::ShowAll() {
 bool DataPushManager::IsPageLocked(PageId page) const {
   auto* vip = FindController<IVipManager>();
   return vip && vip->IsPageLockedForVipStatus(page);
-}
-
-void DataPushManager::CloseMenuAndPopups() {
-  auto* popups = GetController<IPopupManager>();
-  if (popups && popups->CurrentPopup()) popups->HidePopup(popups->CurrentPopup());
 }
 
 }  // namespace shell

@@ -29,7 +29,6 @@ class ILobbyTileUpdater {
 class DataPushManager : public Manager {
  public:
   bool IsPageLocked(PageId page) const;
-  void CloseMenuAndPopups();  // called before a tapped card opens another page
 
   void OnStart() override;
 
