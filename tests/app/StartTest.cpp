@@ -107,13 +107,15 @@ TEST_F(Start, GoesItsWayToTheLobby) {
   Again();
   ASSERT_TRUE(Arrives());
   EXPECT_EQ(Road(), "POST /auth/refresh\n" + picture + lobby);  // he is known
-  casino.Break({.route = "POST /api/v2/auth/refresh", .word = "DB_ERROR"});
-  Again();
-  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
-  popups->Press(0);
-  ASSERT_TRUE(Arrives());
-  EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth/refresh\n" + picture + lobby);  // and still is
-  popups->shown.clear();
+  for (const standin::Fault& fault : {standin::Fault{.word = "DB_ERROR"}, {.body = "{}"}}) {
+    casino.Break({.route = "POST /api/v2/auth/refresh", .word = fault.word, .body = fault.body});
+    Again();
+    ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+    popups->Press(0);
+    ASSERT_TRUE(Arrives());
+    EXPECT_EQ(Road(), "POST /auth/refresh\nPOST /auth/refresh\n" + picture + lobby);  // and still is
+    popups->shown.clear();
+  }
   casino.Break({.route = "POST /api/v2/auth/refresh", .word = "SESSION_EXPIRED", .status = 403});
   Again();
   ASSERT_TRUE(Arrives());

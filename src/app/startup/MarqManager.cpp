@@ -45,7 +45,8 @@ INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetC
 
 // It lets him in and doesn't say who he is.
 bool IsDamaged(const ReqEvtArgs& answer) {
-  return answer.IsSuccessResponse() && PlayerModel::IsDamaged(answer.parsedContent);
+  const Json& said = answer.parsedContent;
+  return answer.IsSuccessResponse() && (!said.Has("accessToken") || PlayerModel::IsDamaged(said));
 }
 
 }  // namespace
