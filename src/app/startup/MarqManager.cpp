@@ -46,7 +46,8 @@ INetworkTransportSystem& Transport() { return *Ref<INetworkTransportSystem>(GetC
 // It lets him in and doesn't say who he is.
 bool IsDamaged(const ReqEvtArgs& answer) {
   const Json& said = answer.parsedContent;
-  return answer.IsSuccessResponse() && (!said.Has("accessToken") || PlayerModel::IsDamaged(said));
+  return answer.IsSuccessResponse() &&
+         ((!said.Has("accessToken") && !said.Has("demo")) || PlayerModel::IsDamaged(said));
 }
 
 }  // namespace
