@@ -59,6 +59,15 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
     UntilIdle();
     EXPECT_EQ(std::exchange(told, ""), expected);
   }
+
+  // His books don't come just then: what was cancelled doesn't stand there as if it still waited.
+  casino.Answer("POST /api/v2/payments/withdraw/transactions", page(5, 1, false));
+  proxy.LoadTransactions(0);
+  UntilIdle();
+  casino.Break({.route = "POST /api/v2/payments/withdraw/transactions", .word = "MAINTENANCE"});
+  proxy.RemoveTransactions({5}, [](const std::set<long long>&, const api::ReqEvtArgs&) {});
+  UntilIdle();
+  EXPECT_TRUE(proxy.Newest().transactions.front().IsCalledOff());
 }
 
 // Whether it is cancelled was never answered. It stands far down in his books and still waits there: only their end would say

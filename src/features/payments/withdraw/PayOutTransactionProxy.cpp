@@ -280,9 +280,18 @@ void PayOutTransactionProxy::LookUp(std::shared_ptr<Removal> removal) {
       else removal->refusal = asked.mapped();
       Removed.Raise(one);
     }
-    for (const auto& [id, answer] : removal->answers)
-      if (answer.IsSuccessResponse()) removal->gone.insert(id);
-      else removal->refusal = answer;
+    for (const auto& [id, answer] : removal->answers) {
+      if (!answer.IsSuccessResponse()) {
+        removal->refusal = answer;
+        continue;
+      }
+      removal->gone.insert(id);
+      // If his books didn't come, the history would go on offering to cancel it.
+      auto known = std::ranges::find(newest.transactions, id, &PayOutTransactionData::id);
+      if (known == newest.transactions.end()) continue;
+      known->status = WithdrawTransactionStatus::CANCELLED;
+      UpdateHistory.Raise();
+    }
     SyncBalance();
     removal->then(removal->gone, removal->refusal);
   });
