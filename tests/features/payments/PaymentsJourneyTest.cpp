@@ -460,6 +460,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   leaves();
   world->Run(4);
   EXPECT_FALSE(Popup()) << Said();
+  EXPECT_EQ(Words("Erip/Heading/Title"), "Waiting for your payment") << "else he pays once more";
 
   // His browser opens so late that he reads it doesn't. Once he has been there, those words are gone.
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
@@ -477,6 +478,21 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   AnswerPopup("Ok", 0.6f);
   auto* navigator = GetController<IPageNavigator>();
   EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
+
+  // He has sent himself this link, which pays 50, and would rather pay in 100: that link isn't sent.
+  Tap("Facts/Send/Sms");
+  AnswerPopup("Ok");
+  casino.Answer("POST /api/v2/payments/url/short", Json::Object({{"url", "https://example.org/p/48204"}}));
+  OpenPage(PageId::Purchase);
+  world->Run(1);
+  TapMethod("PayInPage", 1);
+  Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
+  EXPECT_EQ(Words("Erip/Heading/Title"), "Choose your bank");
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  ASSERT_TRUE(Says("did not open"));
+  AnswerPopup("Ok", 0.6f);
+  ASSERT_TRUE(Until([&] { return Sees("Facts/Waiter"); }));
+  EXPECT_TRUE(Words("Facts/Waiter").starts_with("You can send this link in")) << Words("Facts/Waiter");
 }
 
 // What the client doesn't know of a bank's form is the bank's to judge.

@@ -64,7 +64,10 @@ void PayInMethodBank::Send(PayInNotificationType type) {
   if (sending.IsUnderway()) return;
   smsButton->SetInteractable(false);
   pushButton->SetInteractable(false);
-  sending.Ask(request, [this, type](const ReqEvtArgs& answer) { OnSent(type, answer); });
+  sending.Ask(request, [this, type, link = payment->shortLink](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) sentLink = link;
+    OnSent(type, answer);
+  });
 }
 
 void PayInMethodBank::OnSent(PayInNotificationType type, const ReqEvtArgs& answer) {
@@ -105,7 +108,10 @@ void PayInMethodBank::OnFrame() {
     return ShowSending();
   }
   if (!IsActive() || std::exchange(shownSeconds, left) == left) return;
-  waiter->SetTerm(sentNotification == PayInNotificationType::Push ? "PayInPushSent" : "PayInSmsSent");
+  const bool isThisOne = sentLink == payment->shortLink;  // else he has chosen another sum or bank since
+  waiter->SetTerm(!isThisOne                                        ? "PayInSendLater"
+                  : sentNotification == PayInNotificationType::Push ? "PayInPushSent"
+                                                                    : "PayInSmsSent");
   waiter->SetParameters({Format("{0}:{1:00}", left / 60, left % 60)});
 }
 

@@ -41,6 +41,7 @@ class PayInMethodBank : public DefaultSubPage {
   Question sending{this}, website{this};
   std::optional<double> waitsUntil;  // on a clock that goes on while he looks for the message
   PayInNotificationType sentNotification = PayInNotificationType::Sms;
+  std::string sentLink;
   int shownSeconds = -1;
   Ref<Text> bankName = field("bankName"), selectedSumText = field("selectedSumText"), details = field("details");
   Ref<Text> waiter = field("waiter"), fee = field("fee");  // what the bank keeps

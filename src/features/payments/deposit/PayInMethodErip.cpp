@@ -17,6 +17,7 @@ void PayInMethodErip::OnCreate() {
 void PayInMethodErip::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
+  title->SetTerm("PayInChooseBank");
   selectedSumText->SetText(DepositText(method->SelectedAmount->Amount, method->CurrencyName));
   eripBanksScroll->UpdateData(method->View.Banks);
 }
@@ -24,6 +25,8 @@ void PayInMethodErip::Activate(const Param& param) {
 void PayInMethodErip::ShowBanks() {
   if (isActive && method) eripBanksScroll->Renew(method->View.Banks);
 }
+
+void PayInMethodErip::ShowUnderway() { title->SetTerm("PayInBankAwaited"); }
 
 void PayInMethodErip::Deactivate() {
   DefaultSubPage::Deactivate();

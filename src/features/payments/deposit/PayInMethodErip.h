@@ -10,13 +10,14 @@ class PayInMethodErip : public PayInMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
-  void ShowBanks();  // with the casino's newest terms
+  void ShowBanks();     // with the casino's newest terms
+  void ShowUnderway();  // he has been at his bank: until the money comes nothing else says so
   Event<const EripBankData&> Chosen;
 
  private:
   void OnBank(const EripBankData& bank) { Chosen.Raise(bank); }
   Ref<EripBanksScroll> eripBanksScroll = field("eripBanksScroll");
-  Ref<Text> selectedSumText = field("selectedSumText");
+  Ref<Text> title = field("title"), selectedSumText = field("selectedSumText");
 };
 
 }  // namespace features::payments

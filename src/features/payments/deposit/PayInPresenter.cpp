@@ -36,6 +36,7 @@ void PayInPresenter::OnStart() {
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
     if (focus) return;
+    if (coWaitOpenEripLink.IsRunning() || notOpened) eripPage->ShowUnderway();
     coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
     if (notOpened) NeedController<IPopupManager>()->HidePopup(notOpened);  // it was only slow: he would pay twice
   });
@@ -257,6 +258,7 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   if (proxy) proxy->Watch();
   coWaitOpenEripLink.Stop();
   if (AppLifecycle::Shared().HasFocus()) coWaitOpenEripLink = WaitAndCheckBackground(bank);
+  else eripPage->ShowUnderway();
 }
 
 // If the client keeps the focus for a while, no app and no browser has taken the bank's link.
