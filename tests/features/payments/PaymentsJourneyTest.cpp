@@ -451,8 +451,10 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   AnswerPopup("Ok");
   EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));
 
-  // The bank's app comes to the front at once, and no frame is drawn until he is back.
+  // The bank's app comes to the front, and no frame is drawn until he is back. An impatient tap before that is no second
+  // bill.
   world->Run(0.3f);
+  EXPECT_FALSE(IsInReach(At("Erip/Banks/List/Content/Bank")));
   auto leaves = [] {
     AppLifecycle::Shared().SetFocus(false);
     AppLifecycle::Shared().SetFocus(true);

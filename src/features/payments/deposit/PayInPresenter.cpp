@@ -37,6 +37,7 @@ void PayInPresenter::OnStart() {
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
     if (focus) return;
     if (coWaitOpenEripLink.IsRunning() || notOpened) eripPage->ShowUnderway();
+    if (coWaitOpenEripLink.IsRunning()) loadAssistant->DeactivateLoader();
     coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
     if (notOpened) NeedController<IPopupManager>()->HidePopup(notOpened);  // it was only slow: he would pay twice
   });
@@ -257,13 +258,15 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
   coWaitOpenEripLink.Stop();
-  if (AppLifecycle::Shared().HasFocus()) coWaitOpenEripLink = WaitAndCheckBackground(bank);
-  else eripPage->ShowUnderway();
+  if (!AppLifecycle::Shared().HasFocus()) return eripPage->ShowUnderway();
+  loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);  // a second tap would be a second bill
+  coWaitOpenEripLink = WaitAndCheckBackground(bank);
 }
 
 // If the client keeps the focus for a while, no app and no browser has taken the bank's link.
 Routine PayInPresenter::WaitAndCheckBackground(EripBankData bank) {
   co_await RealSeconds(checkLinkOpeningDelay);
+  loadAssistant->DeactivateLoader();
   notOpened = ShowBankDetails(bank);
   WhenPopupGone(notOpened, WhileAlive(this, [this] { notOpened = nullptr; }));
 }
