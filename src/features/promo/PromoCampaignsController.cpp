@@ -84,8 +84,10 @@ void PromoCampaignsController::OnProgress(const ReqEvtArgs& answer) {
 
 // He may be betting for prizes that can't be won any more. A round that he plays ends first.
 void PromoCampaignsController::TellOver() {
-  IPopup* popup = services::ShowPopup(PopupData::Universal, "Attention", "CampaignOverInGame", {"Continue"});
-  if (popup) popup->ConditionToShow = [] { return !IsAnythingUnderway(); };
+  WhenNothingIsUnderway([page = VisiblePage(), player = CurrentPlayer()] {
+    if (page == VisiblePage() && player == CurrentPlayer())  // else he doesn't bet here any more
+      services::ShowPopup(PopupData::Universal, "Attention", "CampaignOverInGame", {"Continue"});
+  });
 }
 
 void PromoCampaignsController::Leave() {

@@ -2,6 +2,7 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
+#include "engine/data/Localization.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -45,6 +46,18 @@ struct PromoJourney : GameJourney {
       world->Run(0.6f, 1.0f / 30);
     }
     ASSERT_EQ(Shown().Id, id);
+  }
+  std::string Percent() const {
+    auto* bar = world->Find<PromoGameProgressBar>();
+    return bar ? bar->Host()->Child("Progress/Words")->Get<Text>()->GetText() : "";
+  }
+  void PlayForCampaign() {  // ten bets of 1
+    OpenCampaign(6);
+    Tap(Face("Join"), 1);
+    ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
+    world->Run(0.6f);
+    Tap(At("PromoCampaignGames/View/Row")->ChildAt(0), 1);
+    ASSERT_TRUE(Until([&] { return Percent() == "0%"; }));
   }
 };
 
@@ -169,16 +182,8 @@ TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {
 
 TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   ASSERT_TRUE(ArrivesInLobby());
-  OpenCampaign(6);  // ten bets of 1
-  Tap(Face("Join"), 1);
-  ASSERT_TRUE(Until([&] { return At("PromoCampaignGames/View/Row") != nullptr; }));
-  world->Run(0.6f);
-  Tap(At("PromoCampaignGames/View/Row")->ChildAt(0), 1);
-  auto percent = [&] {
-    auto* bar = world->Find<PromoGameProgressBar>();
-    return bar ? bar->Host()->Child("Progress/Words")->Get<Text>()->GetText() : "";
-  };
-  ASSERT_TRUE(Until([&] { return percent() == "0%"; }));
+  PlayForCampaign();
+  auto percent = [&] { return Percent(); };
   auto heard = [&](size_t frames) { return Until([&] { return casino.Seen("SOCKET /game/ws").size() >= frames; }); };
   ASSERT_TRUE(heard(2));
   ASSERT_TRUE(Until([&] { return At("Plate/Spin/Play") && At("Plate/Spin/Play")->Get<Button>()->IsInteractable(); }));
@@ -212,6 +217,22 @@ TEST_F(PromoJourney, ProgressMovesWhileHePlaysAndCatchesUp) {
   shell::OpenPageAnyway(PageId::GameSelector);
   world->Run(1);
   EXPECT_EQ(percent(), "");
+}
+
+// It ends while a round turns: he reads that after the round, and doesn't bet on for nothing.
+TEST_F(PromoJourney, WhoPlaysForACampaignReadsThatItIsOver) {
+  ASSERT_TRUE(ArrivesInLobby());
+  PlayForCampaign();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  casino.Hold("POST /api/v2/*/play");
+  Tap(Play(), 0.1f);
+  casino.Answer("GET /api/v2/user-bonus-campaign/isGameExistInActiveCampaigns/*", *Json::Parse(R"({"exist": false})"));
+  casino.HangUp("/game/ws", 1001);
+  ASSERT_TRUE(Until([&] { return Percent().empty(); }));
+  world->Run(1);
+  EXPECT_FALSE(Popup());
+  casino.Release();
+  EXPECT_TRUE(Hears(Term("CampaignOverInGame")));
 }
 
 TEST_F(PromoJourney, ACodeIsAppliedOnce) {
