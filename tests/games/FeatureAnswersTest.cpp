@@ -2,13 +2,18 @@
 #include "support/SlotTable.h"
 
 // What each feature of these games shows: the road of its first spin, and in the end the win and the window of the
-// last. Haste changes neither.
+// last. Haste changes neither. Where the player is asked to choose, something takes his tap.
 void PrintTo(const Answers& answers, std::ostream* out) { *out << answers.game; }
 
 TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
   for (bool isHasty : {false, true}) {
     SlotTable table(GetParam().game);
     if (isHasty) table.Hurry();
+    for (auto* choice : table.game->GetAllBelow<IPickGameImplementing>(Inactive::Include))
+      choice->Activated.Subscribe(&table.world, [](IPickGameImplementing* asks) {
+        const auto buttons = dynamic_cast<Component*>(asks)->GetAllBelow<Button>();
+        EXPECT_TRUE(std::ranges::any_of(buttons, &Button::IsInteractable));
+      });
     for (const auto& [answer, road] : GetParam().roads) {
       SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
       table.casino->games->Force(table.casino->game, answer);
