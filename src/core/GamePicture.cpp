@@ -13,6 +13,8 @@ PageId ShownLook(PageId game) {
   return look == worn.end() ? game : look->second;
 }
 
+std::string TitleOf(const Game& game) { return GameOf(ShownLook(game.page)).Title(); }
+
 std::string PictureOf(const Game& game, std::string_view kind) {
   if (PageId look = ShownLook(game.page); look != game.page) return PictureOf(GameOf(look), kind);
   for (const std::string& folder : {game.server, game.id, game.Played().id}) {

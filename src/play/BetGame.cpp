@@ -174,7 +174,7 @@ void BetGame::TellUnfinished(const std::string& response) {
   auto* games = GetController<GamesManager>();
   const BetGame* game = games ? games->CurrentGame() : nullptr;
   const int freeSpins = game ? BetGameProxy::FreeSpinsWaiting(game->gameName) : 0;
-  if (freeSpins > 0) more(Format(Term("FreeSpinsWaitIn"), GameOf(game->gameName).Title(), freeSpins));
+  if (freeSpins > 0) more(Format(Term("FreeSpinsWaitIn"), WaitingRounds::LookOf(game->gameName).Title(), freeSpins));
   else more(Term("RoundMayWait"));
 }
 

@@ -5,7 +5,7 @@
 #include "api/Asking.h"
 #include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPopupGate.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
@@ -55,8 +55,8 @@ void WaitingRounds::OnEnded(GameName game) {
 }
 
 bool WaitingRounds::TellWhere(GameName name) {
-  const Game& game = GameOf(name);
-  const GameName played = game.Played().number;
+  const GameName played = GameOf(name).Played().number;
+  const Game& game = LookOf(name);
   const LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(played);
   if (!info || !info->Started) return false;
   const int freeSpins = BetGameProxy::FreeSpinsWaiting(played);
@@ -82,6 +82,16 @@ bool WaitingRounds::TellWhere(GameName name) {
       if (waits && waits->Bool()) tell();
     });
   return true;
+}
+
+void WaitingRounds::NoteLook(GameName game, PageId look) {
+  if (auto* rounds = FindController<WaitingRounds>()) rounds->looks[game] = look;
+}
+
+const Game& WaitingRounds::LookOf(GameName game) {
+  auto* rounds = FindController<WaitingRounds>();
+  const bool isKnown = rounds && rounds->looks.contains(game);
+  return GameOf(isKnown ? rounds->looks[game] : core::ShownLook(GameOf(game).page));
 }
 
 void WaitingRounds::SetUnfinished(GameName game, bool on) {
@@ -111,7 +121,7 @@ void WaitingRounds::LookForBet(GameName game, Request recover, std::function<boo
 }
 
 void WaitingRounds::TellTaken(GameName name) {
-  const Game& game = GameOf(name);
+  const Game& game = LookOf(name);
   unfinished.insert(name);
   Mark(name, true);
   auto open = [page = game.page] { shell::OpenPage(page); };
@@ -121,7 +131,7 @@ void WaitingRounds::TellTaken(GameName name) {
   popup->UpdateMainText(Format(Term("BetWaitsIn"), game.Title()));
   popup->ConditionToShow = [name] {
     const PageId page = shell::VisiblePage();
-    return NowOrInLobby(name, page == GameOf(name).page || !GameOf(page));
+    return NowOrInLobby(name, page == LookOf(name).page || !GameOf(page));
   };
 }
 
@@ -153,12 +163,13 @@ void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, Gam
   auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until its request is answered
   // If the player has been signed out, the round stays unfinished for him. The next player must not hear of it.
   if (!answered || answered->Player() != CurrentPlayer()) return;
-  requests->FinishFailed.Subscribe(answered, [game, player = CurrentPlayer()](const std::string&) {
-    if (player != CurrentPlayer()) return;
-    Mark(game, true);
-    auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaitsIn", {"Close"});
-    if (popup) popup->UpdateMainText(Format(Term("RoundWaitsIn"), GameOf(game).Title()));
-  });
+  requests->FinishFailed.Subscribe(
+      answered, [game, &left = LookOf(game), player = CurrentPlayer()](const std::string&) {
+        if (player != CurrentPlayer()) return;
+        Mark(game, true);
+        auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaitsIn", {"Close"});
+        if (popup) popup->UpdateMainText(Format(Term("RoundWaitsIn"), left.Title()));
+      });
   requests->FinishGame(false, {});
 }
 
@@ -173,6 +184,7 @@ void WaitingRounds::OnStart() {
     telling.clear();
     unfinished.clear();
     unsure.clear();
+    looks.clear();
     // After a moment, as his sign-in isn't complete yet.
     again = CallLater(this, firstPause, [this] { Look(firstPause); }, TweenClock::Real);
   });

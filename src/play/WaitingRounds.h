@@ -6,6 +6,7 @@
 #include <set>
 
 #include "api/PatientOrder.h"
+#include "core/Game.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/Decimal.h"
@@ -25,6 +26,10 @@ class WaitingRounds : public Manager {
   static void OnEnded(GameName game);
   // Tells a player who was led out of a round, without being asked, where it waits. False if none does.
   static bool TellWhere(GameName game);
+  // Several looks may be one game with one round. The player reads of it by the name of the look in which he has opened it
+  // last; if he hasn't yet, by that which the lobby shows.
+  static void NoteLook(GameName game, PageId look);
+  static const Game& LookOf(GameName game);
   // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
@@ -57,6 +62,7 @@ class WaitingRounds : public Manager {
   static bool NowOrInLobby(GameName game, bool isNow);
 
   std::set<GameName> telling, unfinished;
+  std::map<GameName, PageId> looks;
   std::set<GameName> unsure;  // a round may wait there, and he doesn't know it: the casino is asked again in the lobby
   std::map<GameName, api::PatientOrder> lostBets;
   Tween again;

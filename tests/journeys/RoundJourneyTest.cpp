@@ -127,6 +127,34 @@ TEST_F(RoundJourney, ARefusedEndLeadsBackToTheWin) {
   EXPECT_TRUE(Waits("morrintal"));
 }
 
+// Nessarin is another look of Yorvalin, and Bovarel one of Orvenna. He plays those, and hears of their rounds by the
+// names that he knows.
+TEST_F(RoundJourney, AnotherLookIsCalledByItsOwnName) {
+  ASSERT_TRUE(ArrivesInLobby());
+  const PageId nessarin = GameOf("nessarin").page;
+  Open(nessarin);
+  casino.Break({.route = "GET /api/v2/yorvalin/recover", .times = -1, .word = "CURRENT_PLAY_NOT_EXISTS"});
+  casino.Break({.route = "POST /api/v2/yorvalin/play", .status = 503, .lost = true});
+  Tap(Play());
+  ASSERT_TRUE(Hears(Term("BetMayWait")));
+  AnswerPopup("Ok");
+  casino.Heal();
+  ASSERT_TRUE(Hears(Format(Term("BetWaitsIn"), GameOf(nessarin).Title())));
+  EXPECT_TRUE(PageIs(nessarin));
+  AnswerPopup("Ok");
+  AnswerPopup("Ok");  // its result
+  EXPECT_TRUE(Until([&] { return PageIs(nessarin) && CanPlay() && MoneyAgrees(); }));
+
+  Open(GameOf("bovarel").page);
+  Opened()->UseFastAnimation(true);  // the tickets open by themselves
+  casino.Force("bovarel", "five-hundred");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Opened()->IsBusy() && !Opened()->WaitsWhenLeft(); }));
+  casino.Break({.route = "POST /api/v2/*/finish", .word = "SERVER_ERROR"});
+  shell::OpenPageAnyway(PageId::GameSelector);
+  EXPECT_TRUE(Hears(Format(Term("RoundWaitsIn"), GameOf("bovarel").Title())));
+}
+
 // The casino takes his bet, and says that it went wrong; or tells nothing of what it has won.
 TEST_F(RoundJourney, ABetThatWasTakenAllTheSameLeadsBack) {
   ASSERT_TRUE(ArrivesInLobby());

@@ -124,6 +124,7 @@ void GamePage::ChooseRoot(const Param& param) {
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();
   if (wanted != pageIdentifier) SetPageId(wanted);
   lastPageId = pageIdentifier;
+  WaitingRounds::NoteLook(name, pageIdentifier);
   gameRootName = RootName();
   gameAnimationsName = gameRootName + "Animations";
 }
