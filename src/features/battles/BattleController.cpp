@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IGamesManager.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
@@ -108,14 +108,14 @@ bool BattleController::ConcernsPage() const { return IsBusy() || VisiblePage() =
 // games would end the battle for him; anything else that covers the battle's game costs him time of his turn.
 std::optional<LeaveQuestion> BattleController::AsksBefore(const Destination& where) const {
   if (!steps || Results()->IsKnown() || where.subPage != SubPageId{}) return {};
-  if (where.page == GameOf(steps->Battle().GameType).page) return {};
+  if (where.page == steps->GamePageId()) return {};
   bool ends = where.page == PageId::GameSelector || where.page == PageId::BattleRoot || GameOf(where.page);
   if (!ends && !steps->IsGameShown()) return {};
   return LeaveQuestion{Format(Term("Battles_Leave"), steps->Battle().Config.StakeText())};
 }
 
 PageId BattleController::GoesOnAt() const {
-  return steps && !Results()->IsKnown() && !steps->IsGameShown() ? GameOf(steps->Battle().GameType).page : PageId::None;
+  return steps && !Results()->IsKnown() && !steps->IsGameShown() ? steps->GamePageId() : PageId::None;
 }
 
 // ---- the line
@@ -221,14 +221,14 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   Results()->Begin(data);
   CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();
-  PageId page = GameOf(data.GameType).page;
+  PageId page = core::ShownLook(GameOf(data.GameType).page);
   gamePage = navigator && page != PageId::None ? dynamic_cast<Component*>(navigator->GetPage(page)) : nullptr;
   if (!gamePage) {
     MQLogger::LogError("A battle in a game that isn't here: " + std::to_string(data.Id));
     CloseSSE();
     return Lobby()->ShowPopupErrorBid();
   }
-  steps = std::make_shared<BattleSteps>(data, gamePage);
+  steps = std::make_shared<BattleSteps>(data, page, gamePage);
   steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
   steps->LastSpinEnded.Subscribe(Results(), &BattleResults::LookForEnd);
   Lobby()->CloseQuestions();
@@ -255,7 +255,7 @@ Routine BattleController::CoEnter(bool isResumed) {
       if (Results()->IsKnown()) co_return;  // his time was up while he paid
     }
     if (const Game& open = GameOf(NeedController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
-    OpenPageAnyway(GameOf(steps->Battle().GameType).page);
+    OpenPageAnyway(steps->GamePageId());
   }
   if (!steps) co_return;  // somebody who heard of the new page has ended the battle
   co_await Until([this] { return steps->IsGameOpen(); });
@@ -365,7 +365,7 @@ void BattleController::EndBattle() {
 void BattleController::OnPageChanged(IPage* page) {
   if (!steps) return TellLeftRounds();
   PageId id = page->PageIdentifier();
-  bool isOwnGame = id == GameOf(steps->Battle().GameType).page;
+  bool isOwnGame = id == steps->GamePageId();
   if (id == PageId::GameSelector || id == PageId::BattleRoot || (GameOf(id) && !isOwnGame)) {
     // He may come straight from the cashier, where no message reaches him.
     for (const WebSocketMessage& told : std::exchange(held, {}))

@@ -23,7 +23,7 @@ class HistoryBattleItem : public Component {
     bool isWinner = item.WinUserId == CurrentPlayer();
     const std::string picture = core::PictureOf(game, "tile_single");  // none: this client is older than the game
     iconGame->SetPictureName(picture.empty() ? "battles/swords" : picture);
-    nameGame->SetText(game ? game.Title() : Term("LeaderboardDefaultGameName"));
+    nameGame->SetText(game ? core::TitleOf(game) : Term("LeaderboardDefaultGameName"));
     dateLabel->SetText(item.Date.Text("dd.MM.yyyy  HH:mm"));
     opponent->SetWidgetFromData(item.UserProfile.UserId == CurrentPlayer() ? item.PairUserProfile : item.UserProfile);
     crown->SetActive(isWinner);

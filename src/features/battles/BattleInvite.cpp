@@ -1,7 +1,7 @@
 #include "features/battles/BattleInvite.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
@@ -129,7 +129,7 @@ void FriendInviteBattleSupPage::SetPage(const BidData& bid) {
   for (const auto& tab : subPageTabs) tab->SetData(bid);
   qrCodeGenerator->GenerateQrCode(bid.ShortUrl);
   countdown->Run(bid);
-  game->SetText(GameOf(bid.GameType).Title());
+  game->SetText(core::TitleOf(GameOf(bid.GameType)));
   terms->SetTerm("Battles_Terms");
   terms->SetParameters({MoneyText(bid.Bet), bid.Spins});
   auto crystals = [&](const Decimal& amount) { return RatesText({{amount, bid.Config.Price.Currency}}); };

@@ -3,7 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/names/SubPageId.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleCosts.h"
@@ -92,7 +92,7 @@ void MiddlePanelPrePairBattle::Set(const BidData& bid) {
   opponent->SetWidgetFromData(bid.IsMine() ? bid.AvatarOpponent : bid.AvatarMy);
   for (const auto& stake : {myStake, opponentStake}) stake->Show(bid.Config.Stake(), bid.Config.Fee.Currency);
   reward->Show(bid.Config.Price.Amount * 2, bid.Config.Price.Currency);
-  std::string title = GameOf(bid.GameType).Title();
+  std::string title = core::TitleOf(GameOf(bid.GameType));
   game->SetText(title.empty() ? NameOf(bid.GameType) : title);
   const auto costs = BattleCosts::Of(bid);
   terms->SetTerm("Battles_OfferTerms");

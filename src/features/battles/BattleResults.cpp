@@ -2,7 +2,7 @@
 
 #include "api/AskAgain.h"
 #include "core/Analytic.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
@@ -273,7 +273,7 @@ void BattleResults::TellFromBooks(const char* what, std::function<void()> leave)
   if (!popup) return;
   Decimal amount = hasWon ? result->WinPrize.Amount : rules.LostBy(isDraw);
   std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
-  std::string text = Format(Term(what), GameOf(result->GameType).Title());
+  std::string text = Format(Term(what), core::TitleOf(GameOf(result->GameType)));
   if (amount > 0) text += "\n" + Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum);
   popup->UpdateMainText(text);
   WhenPopupGone(popup, std::move(leave));

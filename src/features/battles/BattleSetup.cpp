@@ -35,7 +35,7 @@ class BattleCarouselItem : public DefaultCarouselPage {
  public:
   void SetItem(PageId page) {
     const Game& game = GameOf(page);
-    std::string title = game.Title();
+    std::string title = core::TitleOf(game);
     titleText->SetText(title.empty() ? NameOf(page) : title);
     image->SetPictureName(core::PictureOf(game, "tile_single"));
   }

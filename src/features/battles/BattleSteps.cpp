@@ -56,7 +56,8 @@ double PaceOf(double secondsWaited) { return std::clamp((secondsWaited - 1) / 2.
 
 bool IsAtCashier() { return VisiblePage() == PageId::Purchase; }
 
-BattleSteps::BattleSteps(const BattleLoadData& battle, Component* gamePage) : battle(battle), gamePage(gamePage) {
+BattleSteps::BattleSteps(const BattleLoadData& battle, PageId page, Component* gamePage)
+    : battle(battle), page(page), gamePage(gamePage) {
   TakeAsSeen();
 }
 
@@ -74,7 +75,7 @@ bool BattleSteps::IsGameOpen() const {
   return Slot() && Page()->IsActive() && !(loader && loader->IsActive());
 }
 
-bool BattleSteps::IsGameShown() const { return VisiblePage() == GameOf(battle.GameType).page; }
+bool BattleSteps::IsGameShown() const { return VisiblePage() == page; }
 
 bool BattleSteps::IsAtRest() const {
   auto* slot = Slot();

@@ -34,12 +34,13 @@ bool IsAtCashier();  // the player looks at the page where he pays in
 class BattleSteps : public Owner {
  public:
   // `battle`: how it stands as the player comes. What was played before isn't shown any more.
-  BattleSteps(const BattleLoadData& battle, Component* gamePage);
+  BattleSteps(const BattleLoadData& battle, PageId page, Component* gamePage);
 
   const BattleLoadData& Battle() const { return battle; }
   BattleLoadData Latest() const;  // the same, with the last step that was told of each player
 
   // ---- the game
+  PageId GamePageId() const { return page; }  // the look that the lobby showed as it began
   GamePage* Page() const;
   slots::SlotGame* Slot() const;
   BetViewBattle* Panel() const;
@@ -114,6 +115,7 @@ class BattleSteps : public Owner {
   bool IsLate() const;
 
   BattleLoadData battle;
+  PageId page;
   Ref<Component> gamePage;
   Ref<BetViewBattle> panel;
   std::weak_ptr<IBetProxy> requests;  // those of the game, while it plays for this battle

@@ -1,6 +1,6 @@
 #include "features/bonuses/BonusPopups.h"
 
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -48,7 +48,7 @@ std::string GamesText(const BonusInfo& bonus) {
   std::string titles;
   for (const std::string& name : bonus.allowedGames) {
     const Game& game = GameOf(name);
-    titles += (titles.empty() ? "" : ", ") + (game ? game.Title() : name);
+    titles += (titles.empty() ? "" : ", ") + (game ? core::TitleOf(game) : name);
   }
   return titles.empty() ? "" : Format(Term("BonusesOnlyIn"), titles);
 }

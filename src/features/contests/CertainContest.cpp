@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
@@ -178,8 +178,8 @@ void CertainContest::ShowGame() {
   if (isNearest && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
       !nearest->Games.empty()) {
     const Game& game = GameOf(nearest->Games.front());
-    playable = game.page;
-    play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), game.Title()));
+    playable = core::ShownLook(game.page);
+    play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), core::TitleOf(game)));
   }
   play->Host()->SetActive(playable != PageId::None);
 }

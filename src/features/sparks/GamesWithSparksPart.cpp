@@ -44,7 +44,7 @@ void GameWithSparksTemplate::OnCreate() {
 void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
   game = data;
   const Game& known = GameOf(game.GameWithSpark);
-  std::string title = known.Title();
+  std::string title = core::TitleOf(known);
   labelSlot->SetText(title.empty() ? NameOf(game.GameWithSpark) : title);
   image->SetPictureName(core::PictureOf(known, "tile_single"));
   generalCanvasGroup->SetAlpha(game.Played ? 0.5f : 1);
@@ -54,7 +54,7 @@ void GameWithSparksTemplate::SetTemplate(const GameWithSparksData& data) {
 void GameWithSparksTemplate::OnClick() {
   if (game.Played) return;
   Analytic::Send({"mq_sparks_open_sparks_slot", {{{"GameID", game.GameWithSpark}}}});
-  OpenPage(game.GameWithSpark);
+  OpenPage(core::ShownLook(game.GameWithSpark));
 }
 
 }  // namespace features::sparks

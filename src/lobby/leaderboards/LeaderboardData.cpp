@@ -31,7 +31,7 @@ std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
 std::string LeaderboardsDto::AmountText() const { return WholeAmount(Amount); }
 
 std::string LeaderboardsDto::Title() const {
-  std::string title = GameOf(core::ShownLook(Page())).Title();
+  std::string title = core::TitleOf(GameOf(Page()));
   return title.empty() ? Term("LeaderboardDefaultGameName") : title;
 }
 

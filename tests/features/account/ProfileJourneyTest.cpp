@@ -6,6 +6,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
@@ -87,10 +88,11 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
 
   casino.Answer("GET /api/v2/replay/top", *Json::Parse(R"({"topWins": [
       {"gameId": "1", "gameTs": "2026-12-20T18:30:00Z", "gameType": "brellow", "winAmount": 482.5, "multiply": 96.5},
-      {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "gorvessa", "winAmount": 1260, "multiply": 252.25}]})"));
+      {"gameId": "2", "gameTs": "2026-12-18T09:12:00Z", "gameType": "newest", "winAmount": 1260, "multiply": 252.25}]})"));
   Tap("Tabs/Wins");
   ASSERT_TRUE(Until([&] { return Words("List/TopWin/Sum/Amount") == "1\u202F260\u00A0BYN"; }));  // the largest first
   EXPECT_EQ(Words("List/TopWin/Sum/Times"), "x252.25");
+  EXPECT_TRUE(At("List/TopWin/Icon/Picture")->Get<Image>()->GetPicture());  // also of a game that this client lacks
 }
 
 // The session ends while a new password is on its way. Nobody answers that any more, and the form must not wait for it.

@@ -5,7 +5,7 @@
 
 #include "api/Restart.h"
 #include "core/Analytic.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
@@ -62,17 +62,19 @@ TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   EXPECT_EQ(At("HistoryRow/Crown") != nullptr, hasWon);
 }
 
-// Nessarin is another look of Yorvalin, and played at its addresses. Yorvalin's own page showed it last.
+// Nessarin is another look of Yorvalin, and played at its addresses. Yorvalin's own page showed it last; in the end the
+// casino shows Yorvalin so, and he battles in the game that his lobby has.
 TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(GameOf("yorvalin").page, GameOf("nessarin").page);
   ASSERT_TRUE(Until([&] { return PageIs(GameOf("nessarin").page) && CanTap("HUD/Plate/Spin/Play"); }));
-  for (const char* game : {"YORVALIN", "NESSARIN"}) {
-    SCOPED_TRACE(game);
+  for (auto [game, look] : {std::pair("YORVALIN", "yorvalin"), {"NESSARIN", "nessarin"}, {"YORVALIN", "nessarin"}}) {
+    SCOPED_TRACE(std::string(game) + " as " + look);
+    core::WearLooks({{GameOf(game).page, GameOf(look).page}});
     PlayIn(game);
     OpenPageAnyway(PageId::GameSelector);
     OpenPage(PageId::BattleRoot);
-    if (std::string_view(game) == "YORVALIN") {  // who never chose a face does so now
+    if (std::string_view(look) == "yorvalin") {  // who never chose a face does so now
       ASSERT_TRUE(Until([&] { return Sees("BattlePage/Editor/Panel/Save"); }));
       ASSERT_TRUE(Until([&] { return !GetController<ProfileAvatarManager>()->IsBusy(); }));
       Tap("BattlePage/Editor/Panel/Save");
@@ -83,12 +85,15 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
     ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
     EXPECT_EQ(Battle().Battle()->GameType, GameOf(game).number);
     world->Run(1);
+    EXPECT_TRUE(PageIs(GameOf(look).page));
     PlayOn([&] { return IsOver(); });
     for (const auto& call : casino.Seen("POST /api/v2/*/play"))
       EXPECT_NE((*Json::Parse(call.body))["battleId"].Int(), 0) << call.body;
     world->Run(2);
     Tap(At("BattleWon/Buttons/Ok") ? "BattleWon/Buttons/Ok" : "BattleLost/Buttons/Ok", 1);
   }
+  Tap("BattlePage/Tabs/History");
+  EXPECT_TRUE(Until([&] { return Words("HistoryRow/Name") == "Nessarin"; }));
 }
 
 // He has played the same game at a lower bet. In the battle its ladder promises what the battle's bet pays, and a spin

@@ -4,6 +4,7 @@
 #include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/FocusManager.h"
+#include "core/GamePicture.h"
 #include "engine/data/Localization.h"
 #include "models/LobbyModel.h"
 #include "support/Line.h"
@@ -69,6 +70,9 @@ TEST_F(Bonuses, AWordNobodyKnowsCostsItsEntryAlone) {
 TEST_F(Bonuses, NameTheGamesThatCount) {
   auto bonus = ReadRecord<BonusInfo>(*Json::Parse(R"({"allowedGames": ["LUMBRIN", "ORVENNA"]})"));
   EXPECT_EQ(GamesText(bonus), "Bets count only in: Lumbrin, Orvenna.");
+  core::WearLooks({{core::GameOf("orvenna").page, core::GameOf("bovarel").page}});
+  EXPECT_EQ(GamesText(bonus), "Bets count only in: Lumbrin, Bovarel.");  // as his lobby calls it
+  core::WearLooks({});
   bonus.allowedGames.clear();
   EXPECT_EQ(GamesText(bonus), "");
 }

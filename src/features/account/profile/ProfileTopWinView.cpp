@@ -65,9 +65,10 @@ void ProfileTopWinView::Say(std::string_view term) {
 }
 
 void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
-  std::string name = GameOf(win.GameType).Title();
+  const std::string name = core::TitleOf(core::GameOf(win.GameType));
+  const std::string picture = core::PictureOf(core::GameOf(win.GameType), "tile_single");
   game->SetText(name.empty() ? win.GameType : name);
-  icon->SetPictureName(core::PictureOf(core::GameOf(win.GameType), "tile_single"));
+  icon->SetPictureName(picture.empty() ? "icons/trophy" : picture);  // this client is older than the game
   auto played = DateTime::ParseIso(win.GameTs);
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
   amount->SetText(MoneyText(win.WinAmount));

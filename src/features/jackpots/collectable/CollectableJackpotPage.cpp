@@ -93,7 +93,7 @@ void CollectableJackpotInfoTab::SetupActiveJackpotInfo(const CollectableJackpotD
     }
   }
   auto fill = [&](const std::string& with) {
-    return Format(with, MoneyText(data.chancePrice), GameOf(game).Title(), MoneyText(data.totalAmount),
+    return Format(with, MoneyText(data.chancePrice), core::TitleOf(GameOf(game)), MoneyText(data.totalAmount),
                   Json(data.deductionPercent).Text(), moving);
   };
   std::string told = fill(words);

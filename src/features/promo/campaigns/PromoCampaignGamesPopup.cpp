@@ -25,7 +25,7 @@ class PromoCampaignGameItem : public Component {
   void SetItem(PageId page) {
     gamePageId = page;
     const Game& game = GameOf(page);
-    titleText->SetText(game.Title());
+    titleText->SetText(core::TitleOf(game));
     image->SetPictureName(core::PictureOf(game, "tile_single"));
   }
   Event<PageId> Clicked;
@@ -81,7 +81,8 @@ class PromoCampaignGamesPopup : public PopupUniversal {
 
   void OnClickGameItem(PageId page) {
     OnClickClose();
-    CallLater(&World::Current(), AnimTime, [page, bet = bet] { OpenPage(page, bet > 0 ? Param(bet) : Param()); });
+    CallLater(&World::Current(), AnimTime,
+              [page = core::ShownLook(page), bet = bet] { OpenPage(page, bet > 0 ? Param(bet) : Param()); });
   }
 
   Template gameItem = field("gameItem");
