@@ -97,10 +97,17 @@ void LootBoxCardManager::Show(BonusBalanceType type, const LootBoxAnswer& answer
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
 }
 
+// He may have opened it on another device: then he sees that none is left.
 void LootBoxCardManager::Fail(BonusBalanceType type) {
   if (!IsPageOpen()) return;
-  NeedController<IPageNavigator>()->ReturnPreviousPage();
-  if (!Find(type)->WasExplained()) services::ShowPopup(PopupData::Universal, "Error", "LootBox_Refused", {"Close"});
+  awaited = type;
+  Find(type)->ConfirmBalance([this, type](bool isKnown) {
+    LootBoxCardProxy& box = *Find(type);
+    if (isKnown && box.Balance() <= 0) return TellNoBox(type);
+    if (std::exchange(awaited, BonusBalanceType::None) != type || !IsPageOpen()) return;
+    NeedController<IPageNavigator>()->ReturnPreviousPage();
+    if (!box.WasExplained()) services::ShowPopup(PopupData::Universal, "Error", "LootBox_Refused", {"Close"});
+  });
 }
 
 void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void(bool)> done) {

@@ -3,6 +3,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "shell/notifications/NotificationController.h"
 #include "shell/session/LogoutManager.h"
+#include "standin/Visitor.h"
 #include "support/Journey.h"
 
 using namespace lobby;
@@ -83,6 +84,23 @@ TEST_F(BoxJourney, RefusedLeadsBack) {
   AnswerPopup("Ok");
   Tap("Small/Open", 0.2f);
   EXPECT_TRUE(IsOpening());
+}
+
+// The number on his phone is old: he has opened both on his tablet, and sees so, as his tap finds none.
+TEST_F(BoxJourney, OpenedOnAnotherDevice) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(PageId::SurpriseNotify);
+  ASSERT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "2"; }));
+  Visitor tablet(casino);
+  tablet.accessToken = core::CurrentToken();
+  for (int i = 0; i < 2; ++i)
+    for (const char* step : {"play", "finish"})
+      ASSERT_EQ(tablet.Post(std::string("/api/v2/mysteryBox/") + step).status, 200);
+  Tap("Small/Open", 0.2f);
+  EXPECT_TRUE(Until([&] { return !IsOpening() && Words("Small/Badge/Amount") == "0"; }));
+  EXPECT_TRUE(PageIs(PageId::SurpriseNotify));
+  world->Run(1);
+  EXPECT_FALSE(Popup());
 }
 
 // This word sends the client to look for a half-open box. There is none, and he reads that his didn't open.
