@@ -176,4 +176,14 @@ TEST_F(Pushes, CardsComeOneByOne) {
   world.Run(3);
   push("seventh");
   EXPECT_EQ(cards, "first third fifth seventh ");
+
+  // Below a popup he could neither read nor tap it.
+  world.Run(3);
+  popups->current = popups->Show(PopupData::Universal);
+  push("eighth");
+  world.Run(10);
+  EXPECT_EQ(cards, "first third fifth seventh ");
+  popups->current = nullptr;
+  world.Run(0.1f);
+  EXPECT_EQ(cards, "first third fifth seventh eighth ");
 }

@@ -33,6 +33,7 @@ struct FakePopup : engine::Owner, services::IPopup {
 
 struct FakePopups : engine::Owner, services::IPopupManager {
   std::vector<std::unique_ptr<FakePopup>> shown;  // all that ever were
+  services::IPopup* current = nullptr;            // what stands there now, if a test says so
 
   FakePopups() { core::ControllersManager::Instance().AddController(this); }
   FakePopup& Last() { return *shown.back(); }
@@ -52,7 +53,7 @@ struct FakePopups : engine::Owner, services::IPopupManager {
     PopupHide.Raise(popup);
     return popup;
   }
-  services::IPopup* CurrentPopup() const override { return nullptr; }
+  services::IPopup* CurrentPopup() const override { return current; }
   bool CheckPopupShowing() const override { return false; }
   services::IPopup* ShowErrorPopUp(const std::string& text, std::function<void()> callback = {}) override {
     Show(core::PopupData::Universal)->UpdateMainText(text);

@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
+#include "services/popups/IPopupManager.h"
 
 namespace shell {
 namespace {
@@ -84,6 +85,10 @@ void DataPushManager::Queue(Ref<IDataPushCard> card) {
 
 Routine DataPushManager::ShowAll() {
   while (!popupList.empty()) {
+    co_await Until([] {  // else it would come and go below it
+      auto* popups = GetController<services::IPopupManager>();
+      return !popups || !popups->CurrentPopup();
+    });
     Ref<IDataPushCard> card = popupList.front();
     if (card) co_await card->RunPopup();
     popupList.pop_front();
