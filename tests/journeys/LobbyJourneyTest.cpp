@@ -97,6 +97,20 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
   EXPECT_FALSE(GetController<IPageNavigator>()->CurrentOverlappedPage());
 }
 
+TEST_F(LobbyJourney, TheArrowLeadsBackToWhereHeCameFrom) {
+  ASSERT_TRUE(ArrivesInLobby());
+  for (PageId page : {PageId::VipPrivilege, PageId::SurpriseNotify, PageId::Sparks, PageId::ContestsRoot}) {
+    SCOPED_TRACE(NameOf(page));
+    OpenPageAnyway(PageId::Achievements);
+    world->Run(1);
+    OpenPageAnyway(page);
+    ASSERT_TRUE(Until([&] { return PageIs(page) && Sees("Row/BackButton"); }));
+    world->Run(1);
+    Tap("Row/BackButton", 1);
+    EXPECT_TRUE(PageIs(PageId::Achievements));
+  }
+}
+
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{}"});
   casino.Answer("GET /api/v2/notifications/inapp",

@@ -23,7 +23,7 @@ TEST(TopPanel, FollowsThePages) {
       {PageId::PiggyBank, SubPageId::None, TopPanelBlockId::BackButton, true},
       {PageId::PiggyBank, SubPageId::Rules, TopPanelBlockId::BackButton, true},
       {PageId::JackPot, SubPageId::Rules, TopPanelBlockId::GameScreenButton, false},
-      {PageId::SurpriseNotify, SubPageId::None, TopPanelBlockId::BackToLobbyButton, false},
+      {PageId::SurpriseNotify, SubPageId::None, TopPanelBlockId::BackButton, false},
   };
   for (auto [page, subPage, navigation, held] : ways) {
     navigator.ActivatePage(page);

@@ -6,7 +6,7 @@
 
 namespace shell {
 
-// A sub-page that leads back to the one before ("backPage") and not to the lobby.
+// A sub-page whose arrow leads back to where he came from, to "backPage" if it names one, and not to the lobby.
 class InnerSubPage : public DefaultSubPage, public ITopPanelOverridable {
  public:
   std::map<TopPanelBlockType, TopPanelBlockId> OverrideSetBlocks() const override {

@@ -45,7 +45,7 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
   EXPECT_EQ(Tab(), SubPageId::VipGetStatusInfo);
   Tap("Tabs/BenefitsTab");
   EXPECT_EQ(Tab(), SubPageId::VipBenefits);
-  Tap("Row/BackToLobbyButton");
+  Tap("Row/BackButton");
   EXPECT_TRUE(PageIs(PageId::GameSelector));
 }
 
@@ -69,7 +69,7 @@ TEST_F(ClubJourney, APaidStatusIsKeptUntilItsEnd) {
     Tap("Widgets/VipStatus");
     Tap("Tabs/StatusesTab");
     EXPECT_TRUE(Until([&] { return Words("Gold/Earned/Caption") == said; })) << Words("Gold/Earned/Caption");
-    Tap("Row/BackToLobbyButton");
+    Tap("Row/BackButton");
   }
 }
 
