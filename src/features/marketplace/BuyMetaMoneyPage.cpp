@@ -37,6 +37,11 @@ long long BuyMetaMoneyPage::GetMaxAmountTicket(const Price& price, const MetaMon
 }
 
 void BuyMetaMoneyPage::OnStart() {
+  for (const auto& button :
+       {addTicketButton, subtractTicketButton, maxTicketButton, activateNumericPad, buyTicketButton})
+    button->Clicked.Subscribe(this, [this] {  // he has seen it by now
+      if (std::exchange(isPriceNew, false)) FindMost();
+    });
   addTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickAddTicket);
   subtractTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickSubtractTicket);
   maxTicketButton->Clicked.Subscribe(this, &BuyMetaMoneyPage::OnClickMaxTicket);
@@ -64,12 +69,13 @@ void BuyMetaMoneyPage::FindMost() {
     maxTicket = 0;
   }
   message.Kill();
-  errorMessage->SetText(whyNoMore);
-  errorMessage->SetAlpha(maxTicket ? 0 : 1);  // who can't have any sees why
+  errorMessage->SetText(isPriceNew ? Term("MarketNewPrice") : whyNoMore);
+  errorMessage->SetAlpha(isPriceNew || !maxTicket ? 1 : 0);  // who can't have any sees why
 }
 
-void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle) {
+void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle, bool hasNewPrice) {
   raffleDetaileData = raffle;
+  isPriceNew = hasNewPrice;
   FindMost();
   Price one = FirstOf(raffle.ticketPurchaseRates);
   price->Set(one);
@@ -176,10 +182,8 @@ void BuyMetaMoneyPage::OnPrice(const ReqEvtArgs& answer, long long amount) {
     dialog->Hide();
     return NeedController<MarketPlaceController>()->BuyTicket(fresh, amount);
   }
-  Set(fresh);
+  Set(fresh, true);
   SetAmountTicket(std::min(amount, maxTicket));
-  errorMessage->SetText(Term("MarketNewPrice"));
-  errorMessage->SetAlpha(1);
 }
 
 }  // namespace features::marketplace

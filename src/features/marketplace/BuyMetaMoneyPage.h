@@ -25,7 +25,7 @@ class InputHolderTweenColor : public Component {
 class BuyMetaMoneyPage : public Component {
  public:
   void OnStart() override;
-  void Set(const RaffleDetaileData& raffle);
+  void Set(const RaffleDetaileData& raffle, bool hasNewPrice = false);  // which he reads until his next tap
   void CheckPrice(const RaffleDetaileData& fresh);  // closes when the price isn't the one that the player has seen
 
   // So many the player can pay for; a price of 0 sets no limit.
@@ -61,7 +61,7 @@ class BuyMetaMoneyPage : public Component {
   std::optional<RaffleDetaileData> raffleDetaileData;
   long long amountTicket = 0, maxTicket = 0;
   std::string whyNoMore;
-  bool isAside = false;
+  bool isAside = false, isPriceNew = false;
   Question asking{this};
   Sequence message;
 };

@@ -312,6 +312,27 @@ TEST_F(MarketJourney, NobodyPaysAPriceThatHeHasNotRead) {
   EXPECT_TRUE(Until([&] { return Sees("Address/Plate/Buy"); }));
 }
 
+// The answer about his balance, which comes at once, must not take the sentence away.
+TEST_F(MarketJourney, ANewPriceOfTicketsIsSaidUntilHisNextTap) {
+  Come(ItemType::Raffle, 1);
+  KeepRaffle();
+  Tap("Raffle/Main/State/Buy");
+  const auto price = engine::Json::Object({{"amount", 15}, {"type", "TYPE_10"}});
+  casino.Answer("GET /api/v2/raffles/1",
+                raffle.Set("ticketPurchaseRates", engine::Json::List({engine::Json::List({price})})));
+  Tap("Buying/Plate/Buy");
+  auto isSaid = [&] {
+    auto* text = At("Buying/Plate/Error")->Get<engine::Text>();
+    return text->GetAlpha() > 0.9f && text->GetText() == engine::Term("MarketNewPrice");
+  };
+  ASSERT_TRUE(Until(isSaid));
+  world->Run(5);
+  EXPECT_TRUE(isSaid());
+  EXPECT_TRUE(casino.Seen(buyTicket).empty());
+  Tap("Buying/Plate/More");
+  EXPECT_FALSE(isSaid());
+}
+
 // The phone knows of 240 crystals, and a ticket costs 300.
 TEST_F(MarketJourney, CrystalsFromAnotherDeviceBuyTickets) {
   ASSERT_TRUE(ArrivesInLobby());
