@@ -70,7 +70,7 @@ void MySaleItem::Set(const HistoryProduct& product) {
   icon->Show(product.IconPrize);
   name->SetText(Replace(InLanguage(product.ProductName, product.ProductNameEng), "<br>", " "));
   info->SetTerm("MarketSaleInfo");
-  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd/MM/yyyy")});
+  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd.MM.yyyy")});
   status->SetTerm(StatusTerm(product.Status));
   bool isThere = product.pickUpPoint &&
                  (product.Status == StatusHistory::IN_DELIVERY || product.Status == StatusHistory::READY_FOR_PICK_UP);
