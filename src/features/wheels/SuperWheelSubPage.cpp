@@ -77,14 +77,15 @@ void SuperWheelSubPage::Deactivate() {
 // ---- what the player has
 
 void SuperWheelSubPage::Load() {
-  StopRoutines();
   SetTurning(false);
   prizes->Hide();
   offered = None;
   OnAutoSpinSet(0);          // who comes next hasn't asked for it
   loadingContent->Forget();  // what he had before may be less than he has now
-  loadingContent->Ask(
-      [this] { loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); }); });
+  loadingContent->Ask([this] {
+    StopRoutines();  // "Retry": the opening before it may still go on
+    loading.Ask(WheelProxy::LoadAllWheels(), [this](const ReqEvtArgs& answer) { OnLoaded(answer); });
+  });
 }
 
 void SuperWheelSubPage::OnLoaded(const ReqEvtArgs& answer) {

@@ -161,6 +161,25 @@ TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
   EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/finish").size(), 1u);
 }
 
+// He has tapped "Retry", as the casino was slow to give him what he had won. The page opens once, and not also with what
+// it knew before: that would turn his wheel again.
+TEST_F(WheelsJourney, AfterRetryThePageOpensOnce) {
+  ASSERT_TRUE(ArrivesInLobby());
+  const char* slow = "POST /api/v2/superWheel/confirmBonusBalance";
+  casino.Hold(slow);
+  OpenPage(PageId::SuperWheel);
+  ASSERT_TRUE(Until([&] { return !casino.Seen(slow).empty(); }));
+  ASSERT_TRUE(Until([&] { return Sees("LoadingContent/Failed/Again"); }, 0.5f));
+  casino.Hold("GET /api/v2/lobby/wheels");
+  Tap("LoadingContent/Failed/Again", 0);
+  casino.Release(slow);
+  world->Run(3);
+  EXPECT_FALSE(CanTurn("Secret"));
+  casino.Release();
+  Turn("Secret");
+  Take();
+}
+
 // On a slow line he would see wheels without a number, and a button that can't be tapped.
 TEST_F(WheelsJourney, WhatHeWasGivenStandsThereBeforeHeLooks) {
   ASSERT_TRUE(ArrivesInLobby());
