@@ -244,6 +244,21 @@ TEST_F(Lobby, EachLookOfAPairCanBeAFavourite) {
   EXPECT_EQ(pages.went, "Yorvalin(?) ");
 }
 
+// He was quicker than the casino's answer.
+TEST_F(Lobby, AnOpenFilterFollowsTheGames) {
+  Tell(ServiceRequests::tiles, TilesOf("SS"));
+  Open();
+  page->Get<FavoriteLobbyController>()->OpenFilterLobby({GameOf("brellow").page, GameOf("gorvessa").page});
+  world.Run(1);
+  Tell(ServiceRequests::lobby,
+       R"({"games": [{"name": "BRELLOW", "started": true}, {"name": "GORVESSA", "locked": true}]})");
+  world.Run(0.3f);
+  auto tiles = page->Child("Filtered")->GetAllBelow<LobbyGamePanel>();
+  ASSERT_EQ(tiles.size(), 2u);
+  EXPECT_EQ(tiles[0]->GetLobbyStatus(), LobbyGameStatus::Recovery);
+  EXPECT_EQ(tiles[1]->GetLobbyStatus(), LobbyGameStatus::Locked);
+}
+
 TEST(SmartGrid, PacksFirstFit) {
   World world;
   struct Case {

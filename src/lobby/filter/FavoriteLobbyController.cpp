@@ -227,7 +227,7 @@ void FavoriteLobbyController::Build(const LobbyGamePanelData& data, PageId page,
   LobbyGamePanelData own = data;
   own.Holder = column;
   panel->Initialize(own, index);
-  grid->Refresh(panel);
+  grid->Adopt(panel);
 }
 
 }  // namespace lobby

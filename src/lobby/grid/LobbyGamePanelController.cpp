@@ -227,11 +227,18 @@ void LobbyGamePanelController::ClearLobby() {
 
 Routine LobbyGamePanelController::UpdateLobbyPanelsData(bool sendAnalytic) {
   analyticDue |= sendAnalytic;  // also when a newer answer starts this anew
-  for (size_t i = 0; i < lobbyPanels.size(); ++i) {
-    if (ILobbyPanel* panel = lobbyPanels[i]) Guarded("lobby panel", [&] { Refresh(panel); });
-    co_await NextFrame();
-  }
+  for (const auto* panels : {&copies, &lobbyPanels})
+    for (size_t i = 0; i < panels->size(); ++i) {
+      if (ILobbyPanel* panel = (*panels)[i]) Guarded("lobby panel", [&] { Refresh(panel); });
+      co_await NextFrame();
+    }
   if (std::exchange(analyticDue, false)) SendLobbyInfo();
+}
+
+void LobbyGamePanelController::Adopt(ILobbyPanel* copy) {
+  std::erase_if(copies, [](const auto& one) { return !one; });
+  copies.push_back(copy);
+  Refresh(copy);
 }
 
 void LobbyGamePanelController::Refresh(ILobbyPanel* panel) {

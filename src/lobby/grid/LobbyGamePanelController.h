@@ -40,6 +40,7 @@ class LobbyGamePanelController : public Manager {
   bool CheckForVPanelExist(const std::string& type) const;  // the last tile, when alone, may stand tall
   void EnableLobbyCanvas();
   void Refresh(ILobbyPanel* panel);  // with the state of its game
+  void Adopt(ILobbyPanel* copy);     // one of another list: refreshes it now, and whenever the lobby's own are
 
   Event<> LobbyPanelsCreated;
   Event<const LobbyGamePanelData&, PageId> LobbyTileInitialized;  // each tile; its game is always there
@@ -86,7 +87,7 @@ class LobbyGamePanelController : public Manager {
   Ref<Object> nothing = field("nothing");  // a sentence for a lobby without tiles
 
   Ref<LobbyModel> lobbyModel;
-  std::vector<Ref<ILobbyPanel>> lobbyPanels;
+  std::vector<Ref<ILobbyPanel>> lobbyPanels, copies;
   ColumnPacking packing;
   std::vector<Column> columns;
   int parentCount = 0;
