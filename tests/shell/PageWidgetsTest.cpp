@@ -258,18 +258,18 @@ TEST_F(PageWidgets, StepsPassOverWhatIsExcluded) {
 
 TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   Build(
-      R"([{"from": "shell/SnapCarousel", "name": "Snap", "set": {":SnapCarousel.endless": true, ":SnapCarousel.distance": 200}, "children": [{"name": "More", "children": [
+      R"([{"from": "shell/SnapCarousel", "name": "Snap", "set": {":SnapCarousel.endless": true, ":SnapCarousel.oneByOne": true, ":SnapCarousel.distance": 200}, "children": [{"name": "More", "children": [
     {"name": "A", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "B", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}, {"name": "C", "rect": {"size": 150}, "components": [{"is": "DefaultCarouselPage"}]}]}]}])");
   auto* snap = The<SnapCarousel>();
   Object* cards = screen->Child("Snap/More");
-  auto drag = [&](float way) {
+  auto drag = [&](float way, float rest = 0.2f) {
     Vec2 from = screen->Child("Snap")->WorldCenter();
     Touch::Current().Press(from);
     for (int i = 1; i <= 5; ++i) {
       Touch::Current().Move(from + Vec2{way * static_cast<float>(i) / 5, 0});
       world.Step(0.03f);
     }
-    world.Run(0.2f);  // it rests
+    if (rest > 0) world.Run(rest);
     Touch::Current().Release(from + Vec2{way, 0});
     world.Run(0.6f);
   };
@@ -283,6 +283,10 @@ TEST_F(PageWidgets, ASwipeBringsTheNextCardToTheMiddle) {
   drag(150);
   EXPECT_EQ(snap->CurrentPageIndex(), 2);  // round the end
   EXPECT_NEAR(cards->Child("C")->Rect().position.x, 0, 0.5f);
+  for (auto [way, next] : {std::pair(-190.0f, 0), {-340.0f, 1}, {-40.0f, 2}, {40.0f, 1}}) {  // a flick, however long
+    drag(way, 0);
+    EXPECT_EQ(snap->CurrentPageIndex(), next) << way;
+  }
   snap->Init();
   EXPECT_EQ(snap->CurrentPageIndex(), 0);
   EXPECT_NEAR(cards->Child("A")->Rect().position.x, 0, 0.5f);

@@ -10,6 +10,8 @@ const Component::Known<SnapCarousel> known;
 constexpr float slideTime = 0.35f;
 constexpr float throwTime = 0.15f;  // how far ahead a swipe reaches
 constexpr float edgeResistance = 0.3f;
+constexpr float shortestFlick = 30;  // of the screen's 720
+constexpr double longestFlick = 0.3;
 }  // namespace
 
 void SnapCarousel::Init() {
@@ -74,6 +76,8 @@ void SnapCarousel::OnBeginDrag(PointerEvent&) {
   slide.Kill();
   dragging = true;
   dragPlace = place;
+  chosen = place + Offset(currentPageIndex);
+  dragStart = Time().real;
 }
 
 void SnapCarousel::OnDrag(PointerEvent& event) {
@@ -85,14 +89,18 @@ void SnapCarousel::OnDrag(PointerEvent& event) {
   Place();
 }
 
-void SnapCarousel::OnEndDrag(PointerEvent&) {
+void SnapCarousel::OnEndDrag(PointerEvent& event) {
   dragging = false;
-  Settle(std::clamp(dragSpeed * throwTime, -1.0f, 1.0f));
-}
-
-void SnapCarousel::Settle(float ahead) {
-  int amount = PageAmount(), target = static_cast<int>(std::lround(place + ahead));
+  const int amount = PageAmount();
   if (!amount) return;
+  const float ahead = std::clamp(dragSpeed * throwTime, -1.0f, 1.0f), way = event.pressPlace.x - event.place.x;
+  int target = static_cast<int>(std::lround(place + ahead));
+  if (oneByOne) {
+    const int from = static_cast<int>(std::lround(chosen)), nearest = static_cast<int>(std::lround(place));
+    const bool isFlick = Time().real - dragStart <= longestFlick && std::abs(way) >= shortestFlick;
+    if (isFlick) target = from + (way > 0 ? 1 : -1);
+    else target = nearest == from ? std::clamp(target, from - 1, from + 1) : nearest;
+  }
   Show(endless ? (target % amount + amount) % amount : target, "swipe");
 }
 
