@@ -1,7 +1,9 @@
 #include <tuple>
 
 #include "core/Game.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotDataStorage.h"
@@ -115,16 +117,18 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
 
 // The choices of the bet panel open where the offer stands: who wants ten spins must not buy a bonus.
 TEST(BuyBonus, MakesRoomForTheChoicesOfTheBetPanel) {
+  Display::Shared().SetSize({720, 1562});
   SlotTable table("Korvathel");
   Object* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include)->Host()->Child("Offer");
   Object* hud = table.panel->Host();
   for (const char* button : {"Plate/Auto", "Plate/Gear"}) {
-    EXPECT_TRUE(offer->IsActive());
+    EXPECT_TRUE(offer->Get<Canvas>()->IsEnabled());
     hud->Child(button)->Get<Button>()->Click();
     World::Current().Run(1);
-    EXPECT_FALSE(offer->IsActive()) << button;
+    EXPECT_FALSE(offer->Get<Canvas>()->IsEnabled()) << button;
     table.panel->CloseChoices();
     World::Current().Run(1);
   }
-  EXPECT_TRUE(offer->IsActive());
+  EXPECT_TRUE(offer->Get<Canvas>()->IsEnabled());
+  Display::Shared().SetSize({1280, 720});
 }

@@ -177,14 +177,13 @@ Routine TurboGameTooltip::CoShow(float seconds) {
   if (!turbo || !turbo->IsActiveForPlayer() || turbo->GameMode() == TurboGameMode::Text ||
       turbo->CurrentTimeScale() != 1)
     co_return;
-  ShowHideHudTooltip::ShowPanel(0);
-  co_await Seconds(delayHide);
-  HidePanel();
+  words->SetSubject(button);
+  words->SayWhenQuiet();
 }
 
 void TurboGameTooltip::HidePanel() {
   showing.Stop();
-  ShowHideHudTooltip::HidePanel();
+  words->Hide();
 }
 
 // ---- play and stop

@@ -11,10 +11,12 @@
 #include "features/turbo/Turbo.h"
 #include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/HudPopups.h"
+#include "slots/kit/round/Toast.h"
 
 namespace features::turbo {
 
 class TurboGameManager;
+class TurboGameTooltip;
 
 // One speed to choose, or the text mode. "lock": for a status that the player hasn't.
 class TurboGamePopupBtn : public Component {
@@ -53,7 +55,7 @@ class TurboGamePanel : public play::HudPopup {
   size_t inRow = field("inRow", size_t(6));
   Ref<Object> line = field("line");  // between the speeds and the text mode
   Template speedButton = field("speedButton"), textButton = field("textButton");
-  Ref<play::ShowHideHudTooltip> hint = field("hint");
+  Ref<TurboGameTooltip> hint = field("hint");
   float hintDelay = field("hintDelay", 1.0f);
   float delayStart = field("delayStart", 0.05f), delayNext = field("delayNext", 0.05f),
         durationShow = field("durationShow", 0.25f);  // of the buttons
@@ -62,16 +64,16 @@ class TurboGamePanel : public play::HudPopup {
   Ref<TurboGameManager> turbo;
 };
 
-// How to open the panel; goes by itself.
-class TurboGameTooltip : public play::ShowHideHudTooltip {
+// How to open the panel: words near the button, which go by themselves.
+class TurboGameTooltip : public Component {
  public:
-  void ShowPanel(float seconds) override;  // from now
-  void HidePanel() override;
-  void OnStart() override { Init(); }
+  void ShowPanel(float seconds);  // from now, and not before the player can read it
+  void HidePanel();
 
  private:
   Routine CoShow(float seconds);
-  float delayHide = field("delayHide", 5.0f);
+  Ref<slots::Toast> words = field("words");
+  Ref<Object> button = field("button");
   Routine showing;
 };
 

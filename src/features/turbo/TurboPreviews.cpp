@@ -7,6 +7,7 @@
 #include "engine/ui/Preview.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/TurboGamePanel.h"
+#include "lobby/interfaces/LobbyInterfaces.h"
 #include "play/panel/BetView.h"
 #include "shell/ShellPreviews.h"
 #include "shell/autostart/GameAutoStartController.h"
@@ -30,7 +31,10 @@ struct TurboShow : Component {
     co_await Seconds(1);
     auto* panel = turbo->Game()->GetBelow<TurboGamePanel>();
     if (state == "speeds") panel->Open();
-    if (state == "hint") panel->ShowHint();
+    if (state == "hint") {
+      if (auto* hints = FindController<lobby::ITutorialManager>()) hints->SetActiveTutor(true);
+      panel->ShowHint();
+    }
     if (state == "fast") turbo->ApplyTimeScaleSelection(3);
     if (state == "text" || state == "rows") turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
     auto* bets = turbo->Game()->GetBelow<play::BetView>();

@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/IPlayer.h"
+#include "core/events/ActionButtonEvent.h"
 #include "core/events/NoScrollEvent.h"
 #include "core/events/ProgressFloatEvent.h"
 #include "core/names/PageId.h"
@@ -48,8 +49,16 @@ void GameMoodBehaviour::OnStart() {
   if (IPage* page = navigator->GetPage(navigator->CurrentPageId())) OnPageChanged(page);  // it was there before
 }
 
+std::vector<Button*> GameMoodBehaviour::BetButtons() const {
+  std::vector<Button*> all;
+  for (const char* path : {"HUD/Plate/Minus", "HUD/Plate/Plus"})
+    if (const Object* one = game->Host()->Child(path)) all.push_back(one->Get<Button>());
+  return all;
+}
+
 void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   if (game) {
+    for (Button* one : BetButtons()) one->Clicked.Drop(this);
     game->GamePlayed.Drop(this);
     game->WinChanged.Drop(this);
     game->GameAnimationFinished.Drop(this);
@@ -64,6 +73,9 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   bets.clear();
   scores.clear();
   idleUntil = Time().real + thresholdTime;
+  for (Button* one : BetButtons())
+    one->Clicked.Subscribe(
+        this, [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ChangeBet}); });
   game->GamePlayed.Subscribe(this, &GameMoodBehaviour::OnPlayed);
   game->WinChanged.Subscribe(this, &GameMoodBehaviour::OnWin);
   game->GameAnimationFinished.Subscribe(this, &GameMoodBehaviour::OnFinished);

@@ -3,6 +3,7 @@
 
 #include "core/events/ProgressEventData.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "features/tutorials/Tutorials.h"
 #include "play/BetGame.h"
@@ -19,6 +20,7 @@ class GameMoodBehaviour : public Component {
 
  private:
   void OnGameSet(BetGame* game);
+  std::vector<Button*> BetButtons() const;
   void OnPageChanged(class shell::IPage* page);
   void OnPlayed();
   void OnWin(Decimal win, float delay, bool immediate);

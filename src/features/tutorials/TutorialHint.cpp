@@ -7,6 +7,7 @@
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 #include "lobby/grid/LobbyScrollController.h"
 #include "shell/pages/IPageNavigator.h"
@@ -19,6 +20,7 @@ const Component::Known<TutorialHint> hint;
 const Action::Known close("Close", &TutorialHint::Close), follow("FollowAction", &TutorialHint::FollowAction);
 
 constexpr double timeout = 1.5;  // seconds that a control may be away, as while a page turns
+constexpr double fresh = 0.5;    // seconds in which a tap was meant for what stood there before the words
 
 bool IsSeen(const Object* object) { return IsPartlyVisible(object) && object->IsShown(); }
 
@@ -60,10 +62,11 @@ void TutorialHint::Show(Vec2 show, Vec2, PopupBackgroundController*) {
   Host()->SetActive(true);
   isOpen = true;
   wasThere = false;
-  missingSince = Time().real;
+  missingSince = shown = Time().real;
   auto* group = Get<CanvasGroup>();
   SetActiveWithInteractable(group, true);
   group->SetAlpha(0);
+  group->SetBlocksRaycasts(false);
   FadeTo(group, 1, 0.25f);
   if (auto* lobby = data.ChooseGame ? GetController<LobbyScrollController>() : nullptr) lobby->GoToPage(0);
   Point(FindTarget());
@@ -79,8 +82,18 @@ void TutorialHint::Hide(Vec2, Vec2, PopupBackgroundController*) {
   FadeTo(group, 0, 0.15f).OnComplete([this] { Host()->SetActive(false); });
 }
 
+bool TutorialHint::IsTappedBeside() const {
+  const Touch& touch = Touch::Current();
+  auto isOn = [&](const Object* one) { return one && ScreenArea(*one).Contains(touch.Place()); };
+  return touch.WasAnyKeyPressed() || (touch.WasPressed() && !isOn(bubble) && !isOn(target));
+}
+
 void TutorialHint::OnFrame() {
   if (!isOpen) return;
+  if (Time().real > shown + fresh) {
+    Need<CanvasGroup>()->SetBlocksRaycasts(true);
+    if (IsTappedBeside()) return End(false);
+  }
   if (data.Target.empty()) return Point(nullptr);  // the phone may have been turned
   Object* seen = target && IsSeen(target) ? target.Get() : FindTarget();
   Point(seen);
@@ -93,7 +106,6 @@ void TutorialHint::OnFrame() {
   }
 }
 
-// The shades leave the control free: the finger reaches it, and nothing else.
 void TutorialHint::Point(Object* at) {
   if (target != at) {
     if (targetButton) targetButton->Clicked.Unsubscribe(this, &TutorialHint::OnTargetClicked);
@@ -106,12 +118,6 @@ void TutorialHint::Point(Object* at) {
   if (at) hole = Area{hole.min - Vec2{gap, gap}, hole.size + Vec2{2 * gap, 2 * gap}}.Intersection(screen);
   if (frame) frame->SetActive(at != nullptr);
   Put(frame, hole.min, hole.Max());
-  if (shades.size() == 4) {
-    Put(shades[0], screen.min, {hole.Left(), screen.Top()});
-    Put(shades[1], {hole.Right(), screen.Bottom()}, screen.Max());
-    Put(shades[2], {hole.Left(), hole.Top()}, {hole.Right(), screen.Top()});
-    Put(shades[3], {hole.Left(), screen.Bottom()}, {hole.Right(), hole.Bottom()});
-  }
   if (!bubble || !arrow) return;
   // The bubble stands where there is more room, above or below; beside a tall control. The arrow leads from it to
   // there.

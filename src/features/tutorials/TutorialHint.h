@@ -20,9 +20,9 @@ class TutorialTarget : public Component {
   std::string target = field("target");
 };
 
-// Darkens the screen but for the control that it explains: a tap there presses that control and ends the hint. A button
-// ends it too, and so does a control that goes away: nobody is ever held. Data: "shades" (left, right, above, below),
-// "frame", "bubble", "text", "close", "action", "arrow" (points down), "gap".
+// A few words beside the control that they explain, which has a frame meanwhile. Everything can still be tapped: a tap
+// beside the words does what it would do without them, and ends the hint. So do its button and a control that goes away.
+// Data: "frame", "bubble", "text", "action", "arrow" (points down), "gap".
 class TutorialHint : public PopupBase {
  public:
   Event<bool> Closed;  // true: he followed it, or read it; the next may come at once
@@ -40,10 +40,10 @@ class TutorialHint : public PopupBase {
   Object* FindTarget() const;
   void Point(Object* at);
   void OnTargetClicked() { End(true); }
+  bool IsTappedBeside() const;
   void End(bool isNormal);
   void Withdraw();
 
-  std::vector<Ref<Object>> shades = field("shades");
   Ref<Object> frame = field("frame"), bubble = field("bubble"), arrow = field("arrow");
   Ref<Text> text = field("text");
   Ref<Button> action = field("action");
@@ -51,7 +51,7 @@ class TutorialHint : public PopupBase {
   TutorialStaticData data = Default<TutorialStaticData>();
   Ref<Object> target;
   Ref<Button> targetButton;
-  double missingSince = 0;
+  double missingSince = 0, shown = 0;
   bool isOpen = false, wasThere = false;
 };
 

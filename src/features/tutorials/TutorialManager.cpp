@@ -31,6 +31,7 @@
 #include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
+#include "slots/kit/round/Toast.h"
 
 namespace features::tutorials {
 namespace {
@@ -62,7 +63,7 @@ void TutorialManager::OnCreate() {
 void TutorialManager::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())  // the first page may have opened before
     location = GameLocationEventData(navigator->CurrentPageId(), SubPageId::None);
-  for (TutorialDynamicData& one : tutorials) one.Publish(Arrival());
+  for (TutorialDynamicData& one : tutorials) one.Publish(Arrival(), IsItsTurn(one));
   Listen();
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
   if (auto* popups = GetController<PopupManager>())
@@ -126,10 +127,12 @@ TutorialEvent TutorialManager::Arrival() const {
 // needs no hint that leads there, nor one at the next start.
 void TutorialManager::Happen(TutorialEvent event) {
   for (TutorialDynamicData& one : tutorials) {
-    if (IsForHim(one.StaticData)) one.Publish(event);
+    if (IsForHim(one.StaticData)) one.Publish(event, IsItsTurn(one));
     if (one.IsBlocked()) SetTutorialEnded(one);
   }
-  CheckTutorialsToCompleted();
+  // The next spin may follow by itself.
+  if (event.Type == ProgressFloat) CheckSoon();
+  else CheckTutorialsToCompleted();
 }
 
 // ---- showing
@@ -141,13 +144,17 @@ bool TutorialManager::HasEnded(const std::string& id) const {
 
 bool TutorialManager::IsForHim(const TutorialStaticData& one) { return one.ForGuests.value_or(IsDemo()) == IsDemo(); }
 
+bool TutorialManager::IsItsTurn(const TutorialDynamicData& one) const {
+  return std::ranges::all_of(one.StaticData.RequireTutorials, [this](const auto& id) { return HasEnded(id); });
+}
+
 bool TutorialManager::IsReady(const TutorialDynamicData& one) const {
   const TutorialStaticData& data = one.StaticData;
   auto ended = [this](const std::string& id) { return HasEnded(id); };
   if (Contains(CountryContainer::Current().tutorialParams.skipped, data.Id)) return false;
-  return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() && IsForHim(data) &&
-         std::ranges::all_of(data.RequireTutorials, ended) && std::ranges::none_of(data.NotDisplayedTutorials, ended) &&
-         data.GameLocation == location && !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
+  return !one.IsEnded && !one.WasShown && one.CheckAllEventsToCompleted() && IsForHim(data) && IsItsTurn(one) &&
+         std::ranges::none_of(data.NotDisplayedTutorials, ended) && data.GameLocation == location &&
+         !Contains(data.NotDisplayInCountry, CountryContainer::Current().country);
 }
 
 // Hints that the player has seen on another phone don't show again: all wait until the casino has told which, or can't.
@@ -157,7 +164,8 @@ bool TutorialManager::KnowsSeen() const {
 
 // The tap may lead to another page.
 void TutorialManager::CheckSoon() {
-  CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });
+  soon.Kill();
+  soon = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });
 }
 
 void TutorialManager::CheckTutorialsToCompleted() {
@@ -181,7 +189,10 @@ void TutorialManager::CheckTutorialsToCompleted() {
   bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
   if ((menu && menu->IsMenuShow()) || isSearching || IsUndisturbed()) return;
   auto* games = GetController<GamesManager>();
-  if (games && games->CurrentGame() && games->CurrentGame()->IsPlaying()) return;  // each end of a spin asks again
+  if (const BetGame* game = games ? games->CurrentGame() : nullptr) {
+    if (game->IsPlaying()) return;  // each end of a spin asks again
+    if (slots::Toast::IsTelling(game->Host())) return CheckSoon();
+  }
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
 }

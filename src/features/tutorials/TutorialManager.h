@@ -33,7 +33,8 @@ class TutorialManager : public Manager, public ITutorialManager {
   void Happen(TutorialEvent event);
   void CheckTutorialsToCompleted();
   void CheckSoon();
-  static bool IsForHim(const TutorialStaticData& one);  // some are for guests alone, or for players alone
+  static bool IsForHim(const TutorialStaticData& one);   // some are for guests alone, or for players alone
+  bool IsItsTurn(const TutorialDynamicData& one) const;  // the hints before it have ended
   bool IsReady(const TutorialDynamicData& one) const;
   bool HasEnded(const std::string& id) const;
   bool KnowsSeen() const;
@@ -54,7 +55,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   long long profileId = 0;  // whose list was asked for
   long long owner = -1;     // the player who has seen the hints that have ended
   Question asking{this};
-  Tween afterLoading;
+  Tween afterLoading, soon;
   referral::ReferralProxy referralProxy;
 };
 

@@ -55,8 +55,8 @@ bool TutorialEvent::IsFulfilledBy(const TutorialEvent& happened) const {
   }
 }
 
-void TutorialDynamicData::Publish(const TutorialEvent& happened) {
-  Mark(events, StaticData.Events, happened);
+void TutorialDynamicData::Publish(const TutorialEvent& happened, bool isItsTurn) {
+  if (isItsTurn) Mark(events, StaticData.Events, happened);
   Mark(blocks, StaticData.BlockEvents, happened);
 }
 

@@ -48,7 +48,8 @@ struct TutorialsContainer {
 class TutorialDynamicData {
  public:
   explicit TutorialDynamicData(const TutorialStaticData& data) : StaticData(data) { Reset(); }
-  void Publish(const TutorialEvent& happened);
+  // Until it is its turn, what happens only counts if it makes the hint needless.
+  void Publish(const TutorialEvent& happened, bool isItsTurn);
   bool CheckAllEventsToCompleted() const;
   bool IsBlocked() const;  // by what has happened
   void Reset();

@@ -11,6 +11,7 @@
 #include "play/rules/RulesPages.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/widgets/ThemeFollower.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace games::wistrel {
@@ -25,7 +26,7 @@ class FireOffer : public BuyButtonController {
  public:
   void OnCreate() override {
     view = GetInParents<WistrelSlotView>();
-    for (CanvasGroup* one : {screen.Get(), offer.Get(), tooltip.Get(), lines.Get()}) SetActive(one, false);
+    for (CanvasGroup* one : {screen.Get(), offer.Get(), lines.Get()}) SetActive(one, false);
   }
 
   void OnStart() override {
@@ -44,7 +45,7 @@ class FireOffer : public BuyButtonController {
     bool isText = betView->IsTextGame();
     if (openButton->GetInteractable() != CanChoose()) {
       openButton->SetInteractable(CanChoose());
-      if (!CanChoose()) HideTooltip();  // a spin begins
+      if (!CanChoose()) tooltip->Hide();  // a spin begins
     }
     if (isOpen && isText) Hide();
     // Rounds that are played as text have no fire.
@@ -63,7 +64,7 @@ class FireOffer : public BuyButtonController {
   }
 
   void ShowPopup() override {
-    HideTooltip();
+    tooltip->Hide();
     Offer();
     if (offered.empty()) return;
     Open();
@@ -108,7 +109,7 @@ class FireOffer : public BuyButtonController {
     SetActive(lines, !Sells());
     if (!Sells() && view->Level() > 1) GiveUp();
     ShowOffer();
-    if (Sells()) CoTooltip();
+    if (Sells()) tooltip->SayWhenQuiet([] { Analytic::Send({"mq_wistrel_tooltip_show"}); });
   }
 
   // Gives the panel the prices of this width, and chooses the bet that the player had.
@@ -157,21 +158,6 @@ class FireOffer : public BuyButtonController {
     Decimal price = betView->Bet() * timesByLevel[view->Level() - 1];
     offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer")
                                           : "+" + Money(price - betView->Bet()));
-  }
-
-  // ---- the hint beside the button
-
-  Routine CoTooltip() {
-    Analytic::Send({"mq_wistrel_tooltip_show"});
-    SetActive(tooltip, true);
-    FadeAnew(tooltip, 1, 1);
-    co_await Seconds(tooltipTime);
-    FadeTo(tooltip, 0, 0.5f);
-  }
-  void HideTooltip() {
-    if (tooltip->GetAlpha() <= 0) return;
-    StopRoutines();
-    FadeAnew(tooltip, 0, 0.5f);
   }
 
   // ---- the screen
@@ -246,13 +232,14 @@ class FireOffer : public BuyButtonController {
 
   Ref<play::BetView> betView = field("betView");
   Ref<play::RulesBetCounter> betCounter = field("betCounter");
-  Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
+  Ref<CanvasGroup> screen = field("screen"), offer = field("offer");
+  Ref<slots::Toast> tooltip = field("tooltip");
   Ref<CanvasGroup> lines = field("lines");  // stands in place of the offer while no bet has one
   Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton"),
               rulesButton = field("rulesButton");
   Ref<Text> offerText = field("offerText");
   std::vector<Price> prices = field("prices");
-  float tooltipTime = field("tooltipTime", 4.0f), choiceTime = field("choiceTime", 1.0f);
+  float choiceTime = field("choiceTime", 1.0f);
 
   Ref<WistrelSlotView> view;
   std::vector<size_t> offered;  // places in the panel's own list

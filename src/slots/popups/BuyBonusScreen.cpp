@@ -21,7 +21,6 @@ void BuyBonusScreen::OnCreate() {
   slotView = GetInParents<SlotView>();
   SetActive(screen, false);
   SetActive(offer, false);
-  SetActive(tooltip, false);
 }
 
 void BuyBonusScreen::OnStart() {
@@ -98,29 +97,18 @@ void BuyBonusScreen::Report(const std::string& event, AnalyticEvent::Data data) 
 // ---- the hint beside the button
 
 void BuyBonusScreen::ShowTooltip() {
-  if (!tooltip || !Sells()) return;
-  Analytic::Send({"mq_slot_bonus_button_tooltip_show"});
-  CoTooltip();
+  if (tooltip && Sells()) tooltip->SayWhenQuiet([] { Analytic::Send({"mq_slot_bonus_button_tooltip_show"}); });
 }
 
 void BuyBonusScreen::HideTooltip() {
-  if (tooltip) FadeAnew(tooltip, 0, 0.5f);  // also if it is still appearing
-}
-
-Routine BuyBonusScreen::CoTooltip() {
-  FadeAnew(tooltip, 1, 1);
-  co_await Seconds(tooltipTime);
-  FadeTo(tooltip, 0, 0.5f);
+  if (tooltip) tooltip->Hide();
 }
 
 // ---- open and closed
 
 void BuyBonusScreen::ShowPopup() {
   StopRoutines();
-  if (tooltip) {
-    KillTweens(tooltip);
-    tooltip->SetAlpha(0);
-  }
+  HideTooltip();
   Offer();
   if (offered.empty()) return;
   isOpen = true;

@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/popups/BuyButtonController.h"
 
 namespace play {
@@ -58,7 +59,6 @@ class BuyBonusScreen : public BuyButtonController {
   void Close();
   void Hide();
   Routine CoLeave();
-  Routine CoTooltip();
   void Offer();  // shows the bets that have a bonus. It chooses the bet of the panel, or the next lower one
   void Turn(int by);
   void OnNext() { Turn(1); }
@@ -76,11 +76,12 @@ class BuyBonusScreen : public BuyButtonController {
 
   Ref<play::BetView> betView = field("betView");
   Ref<play::RulesBetCounter> betCounter = field("betCounter");
-  Ref<CanvasGroup> screen = field("screen"), offer = field("offer"), tooltip = field("tooltip");
+  Ref<CanvasGroup> screen = field("screen"), offer = field("offer");
+  Ref<Toast> tooltip = field("tooltip");
   Ref<Button> openButton = field("openButton"), closeButton = field("closeButton"), playButton = field("playButton");
   Ref<Button> rulesButton = field("rulesButton");
   std::vector<Price> prices = field("prices");
-  float tooltipTime = field("tooltipTime", 4.0f), boughtTime = field("boughtTime", 1.0f);
+  float boughtTime = field("boughtTime", 1.0f);
   bool showsTooltip = field("showsTooltip", true);
   bool offersMore = field("offersMore", false);    // if the panel's bet has no bonus, the next higher one is chosen
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"

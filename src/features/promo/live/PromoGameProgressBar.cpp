@@ -8,14 +8,12 @@
 #include "core/IPlayer.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/device/Display.h"
 #include "engine/net/Http.h"
 #include "engine/ui/UIExtensions.h"
 
 namespace features::promo {
 namespace {
 const Component::Known<PromoGameProgressBar> known;
-constexpr float gap = 8;
 }  // namespace
 
 // ---- the line
@@ -57,25 +55,9 @@ void PromoCampaignWebSocketClient::OnError(const std::string& text) {
 // ---- the bar
 
 void PromoGameProgressBar::OnCreate() {
-  inGamePosition = Host()->Rect().position;
   webSocketClient.ProgressUpdated.Subscribe(this, &PromoGameProgressBar::OnProgressUpdated);
   webSocketClient.Connected.Subscribe(this, &PromoGameProgressBar::OnConnected);
   webSocketClient.Disconnected.Subscribe(this, &PromoGameProgressBar::OnDisconnected);
-}
-
-// Some games offer a bonus where it would stand: then it stands above that button. Upright there is room for both.
-void PromoGameProgressBar::OnFrame() {
-  if (Display::Shared().IsPortrait() || Time().frame % 15 != 0) return;
-  float lift = 0;
-  const Object* parent = Host()->Parent();
-  for (const char* path : {"BuyBonus/Offer", "BuyBonus/Offer/Tooltip"}) {
-    const Object* offer = World::Current().At(path, IsShown);
-    if (!IsShown(offer)) continue;
-    Vec2 top = parent->ToLocal(offer->World()(offer->LocalArea().Max()));
-    lift = std::max(lift, top.y - parent->LocalArea().min.y + gap - inGamePosition.y);
-  }
-  Vec2 wanted = inGamePosition + Vec2{0, lift};
-  if (Host()->Rect().position != wanted) Host()->SetPosition(wanted);
 }
 
 void PromoGameProgressBar::Set(const GameProgressCampaignData& data, const std::string& gameId) {

@@ -47,13 +47,12 @@ class PromoCampaignWebSocketClient : public Owner {
   bool isReplaced = false, wasRefused = false;
 };
 
-// The campaign's progress beside the bet panel. It moves while the player bets, and goes soon after he has seen that it
+// The campaign's progress in a game. It moves while the player bets, and goes soon after he has seen that it
 // is complete. Whatever it may have missed is asked for: `Missed`. Data: "group", "progressBar", "prizeLevel",
 // "doneIcon".
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;
-  void OnFrame() override;
   void OnDestroy() override { webSocketClient.Disconnect(); }  // the casino hears of it
   void Set(const GameProgressCampaignData& data, const std::string& gameId);
   Event<> Missed;
@@ -68,7 +67,6 @@ class PromoGameProgressBar : public Component {
   Ref<PromoItemPrizeLevel> prizeLevel = field("prizeLevel");
   Ref<Object> doneIcon = field("doneIcon");
   PromoCampaignWebSocketClient webSocketClient;
-  Vec2 inGamePosition;  // while the phone lies
   bool wasConnected = false;
   static constexpr float firstPause = 3;
   float pause = firstPause;               // seconds until a line that the casino has closed is opened again

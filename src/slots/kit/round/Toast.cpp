@@ -7,9 +7,10 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "services/popups/IPopupManager.h"
 #include "slots/game/SlotGame.h"
-#include "slots/kit/round/FreeRoom.h"
-#include "slots/kit/round/MakesWay.h"
+#include "slots/kit/places/FreeRoom.h"
+#include "slots/kit/places/MakesWay.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -111,6 +112,25 @@ void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
   Need<TweenAnimation>()->Play("show");
 }
 
+void Toast::SayWhenQuiet(std::function<void()> said) {
+  waiting.Stop();
+  waiting = CoSayWhenQuiet(std::move(said));
+}
+
+Routine Toast::CoSayWhenQuiet(std::function<void()> said) {
+  const auto* game = GetInParents<play::BetGame>();
+  while (game && (game->IsBusy() || IsTelling(game->Host()))) co_await RealSeconds(0.25);
+  Say();
+  if (said) said();
+}
+
+bool Toast::IsTelling(const Object* game) {
+  auto* popups = GetController<services::IPopupManager>();
+  return (popups && popups->CurrentPopup()) || std::ranges::any_of(game->GetAllBelow<Toast>(), [](const Toast* one) {
+           return one->Host()->IsShown() && one->Need<CanvasGroup>()->GetAlpha() > 0.01f;
+         });
+}
+
 bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
   if (taught[term]++ >= showTimes) return false;
   Say(term, std::move(values));
@@ -148,7 +168,8 @@ void Toast::TakePlaces() {
   GiveBack();
   said = Time().game;
   if (!Display::Shared().IsPortrait()) return;
-  for (MakesWay* one : Host()->Parent()->GetAllBelow<MakesWay>()) {
+  const auto* game = GetInParents<play::BetGame>();
+  for (MakesWay* one : (game ? game->Host() : Host()->Parent())->GetAllBelow<MakesWay>()) {
     // An object without a size of its own, such as a row of plates, is where its first child is.
     const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
     if (!shown) continue;
@@ -169,6 +190,7 @@ void Toast::OnFrame() {
 }
 
 void Toast::Hide() {
+  waiting.Stop();
   Need<TweenAnimation>()->StopAll();
   Need<TweenAnimation>()->Rewind("show");
   GiveBack();

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -11,13 +12,17 @@ namespace slots {
 // A short text that tells the player what has just happened. It doesn't delay the game, and disappears after it could
 // be read, or when the next spin begins. Use the template `slots/HintToast` for explanations, and `slots/BannerToast`
 // for a few large words. With "findsPlace" the toast looks for an empty part of the screen; only one such toast shows
-// at a time.
+// at a time. It never takes a tap.
 class Toast : public Component {
  public:
   // Shows the toast with this term, or with the text that its template has.
   void Say(const std::string& term = {}, std::vector<FormatValue> values = {});
   // The same, but only the first few times. Returns false if the player has seen it often enough.
   bool Teach(const std::string& term = {}, std::vector<FormatValue> values = {});
+  // For what can wait: says it once no round runs and nothing else is told, neither here nor by a popup, and then calls
+  // `said`. The next spin makes it needless.
+  void SayWhenQuiet(std::function<void()> said = {});
+  static bool IsTelling(const Object* game);  // whether a toast of this game, or a popup, has the player's attention
   void SetSubject(Object* thing) { subject = thing; }  // what it speaks of: with "findsPlace" it appears near it
   void Hide();
   void Forget();  // call it when the game closes: `Teach` begins to count anew
@@ -25,6 +30,7 @@ class Toast : public Component {
   void OnDisable() override { GiveBack(); }
 
  private:
+  Routine CoSayWhenQuiet(std::function<void()> said);
   void FindPlace();
   void TakePlaces();  // hides what makes way for the words, until they have gone and the round is over
   void GiveBack();
@@ -35,6 +41,7 @@ class Toast : public Component {
   float largest = 0;                  // the text size if there is enough room
   std::vector<Ref<Object>> hidden;    // what has made way
   double said = 0;                    // the game time at which it last appeared
+  Routine waiting;                    // for its turn
   std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
 

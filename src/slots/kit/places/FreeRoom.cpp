@@ -1,4 +1,4 @@
-#include "slots/kit/round/FreeRoom.h"
+#include "slots/kit/places/FreeRoom.h"
 
 #include "engine/device/Display.h"
 #include "engine/draw/OpaquePart.h"
@@ -8,9 +8,9 @@
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
-#include "slots/kit/round/MakesWay.h"
+#include "slots/kit/places/MakesWay.h"
+#include "slots/kit/places/StepsAside.h"
 #include "slots/kit/round/Toast.h"
-#include "slots/popups/StepsAside.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace slots {
@@ -20,8 +20,14 @@ constexpr float square = 8, visible = 0.15f;
 
 int Squares(float length) { return static_cast<int>(std::ceil(length / square)); }
 
-// What a picture has around it, such as a shadow, may be covered; so may the edge of a text, whose letters seldom fill
-// it.
+bool Shows(const Graphic& drawn, float alpha) {
+  if (drawn.GetAlpha() * alpha < visible || dynamic_cast<const Particles*>(&drawn)) return false;
+  auto* text = dynamic_cast<const Text*>(&drawn);
+  return !text || !text->GetText().empty();
+}
+
+}  // namespace
+
 Area Drawn(const Graphic& graphic) {
   const Area whole = graphic.Host()->LocalArea();
   auto* image = dynamic_cast<const Image*>(&graphic);
@@ -36,16 +42,9 @@ Area Drawn(const Graphic& graphic) {
   return Area{area.min + low, area.size - low - high}.Intersection(whole);
 }
 
-bool Shows(const Graphic& drawn, float alpha) {
-  if (drawn.GetAlpha() * alpha < visible || dynamic_cast<const Particles*>(&drawn)) return false;
-  auto* text = dynamic_cast<const Text*>(&drawn);
-  return !text || !text->GetText().empty();
-}
-
-}  // namespace
-
-FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon)
+FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon, For time)
     : own(object),
+      countsAll(time == For::Long || !Display::Shared().IsPortrait()),
       bounds(ScreenArea(*object->Parent())),
       columns(Squares(bounds.size.x)),
       rows(Squares(bounds.size.y)),
@@ -64,7 +63,6 @@ FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon)
 void FreeRoom::Add(const Object* object, float alpha) {
   if (object == own) weight = 10;
   if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
-  const bool isPortrait = Display::Shared().IsPortrait();
   bool cuts = false;
   const Graphic* shown = nullptr;
   Component* part = nullptr;
@@ -72,7 +70,7 @@ void FreeRoom::Add(const Object* object, float alpha) {
     const Visual* visual = part->AsVisual();
     if (!visual) {
       if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
-      if (isPortrait && dynamic_cast<MakesWay*>(part)) return;
+      if (!countsAll && dynamic_cast<MakesWay*>(part)) return;
       auto* aside = dynamic_cast<const StepsAside*>(part);
       if (const Object* back = aside ? aside->ComesBack(own) : nullptr) Mark(ScreenArea(*back));
     } else if (visual->GetRole() == Visual::Role::Group) {

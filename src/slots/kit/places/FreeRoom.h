@@ -5,15 +5,24 @@
 #include "engine/base/Math.h"
 #include "engine/scene/Object.h"
 
+namespace engine {
+class Graphic;
+}
+
 namespace slots {
+
+// The part of its rectangle that a graphic fills. What a picture has around it, such as a shadow, may be covered; so may
+// the edge of a text, whose letters seldom fill it.
+Area Drawn(const Graphic& graphic);
 
 // Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, most of all
 // where something is drawn later and would cover the object. Backgrounds, objects that cover the whole screen, and
 // other toasts don't count.
 class FreeRoom {
  public:
+  enum class For { Moment, Long };  // what lasts takes no place that others make way from only for a moment
   // `object` is the one to be placed. `soon` are objects that are invisible now, but whose places count as taken.
-  explicit FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon = {});
+  explicit FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon = {}, For time = For::Moment);
   struct Found {
     Vec2 middle;     // on the screen
     int covers = 0;  // how much the object would cover there; 0: the place is free
@@ -37,6 +46,7 @@ class FreeRoom {
   }
 
   const Object* own;
+  bool countsAll;
   int weight = 1;  // 1 for objects that are drawn before `own`, 10 for those that are drawn later and would cover it
   Area bounds;
   int columns, rows;  // the screen is divided into small squares

@@ -1,0 +1,37 @@
+#pragma once
+#include <vector>
+
+#include "engine/ui/CanvasGroup.h"
+
+namespace slots {
+
+// Shares out the places of a game that several things want. Whatever the player reads or taps there keeps its place:
+// what a round shows, the bet panel, lists that he opens. An offer, or the bar of a promotion, has this component, and
+// isn't there meanwhile. Of two objects that have it, the one with the lower "rank" goes. With "findsPlace" it first
+// looks for room elsewhere, while no round runs. What only tells him something for a moment is a `Toast`, and gives way
+// to all of them.
+class StepsAside : public Component {
+ public:
+  void OnCreate() override;
+  void OnEnable() override;
+  void OnDisable() override;
+  void OnFrame() override;
+  // What is hidden only until the others have closed. `who` looks for a free place: what makes room for it isn't
+  // returned.
+  const Object* ComesBack(const Object* who) const;
+
+ private:
+  bool IsOpenOver() const;  // one of `groups` shows
+  bool IsNeeded() const;    // by something that he reads or taps
+  bool IsNeededBy(const Object* one, float alpha, const Area& place) const;
+  void FindPlace();
+
+  Ref<Object> object = field("object");                 // its own, unless data names another one
+  std::vector<Ref<CanvasGroup>> groups = field("for");  // for these it goes whether they cover it or not
+  int rank = field("rank", 1);
+  bool findsPlace = field("findsPlace", false);
+  bool isAside = false;  // hidden by this component; others may hide the object, too
+  double needed = 0;     // when its place was last needed
+};
+
+}  // namespace slots
