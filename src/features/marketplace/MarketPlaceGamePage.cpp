@@ -21,6 +21,12 @@ namespace {
 const Component::Known<MarketPlaceGamePage> known;
 using Note = RecycledList::Note;
 
+void TellClosed(const RaffleData& item) {
+  const VipStatus needed = ShownStatus(item.vipStatuses);
+  if (needed == VipStatus::None) ShowPopup(PopupData::Universal, "MarketClosed", "MarketClosedText", {"Close"});
+  else ShowVipPopup(needed);
+}
+
 MarketPlaceController& Market() { return *Ref(GetController<MarketPlaceController>()); }
 
 }  // namespace
@@ -35,6 +41,7 @@ void MarketPlaceGamePage::OnStart() {
   Market().Started.Subscribe(this,
                              [this](const Purchase& purchase) { loadingPurchasePopup->Activate(purchase.price); });
   Market().Ended.Subscribe(this, &MarketPlaceGamePage::OnPurchaseEnded);
+  purchases->Clicked.Subscribe(this, &MarketPlaceGamePage::ShowPurchases);
   alreadySoldPopup->NextRaffleClicked.Subscribe(this, [this](long long id) { Open(ItemType::Raffle, id); });
   IPlayer::Changed.Subscribe(this, &MarketPlaceGamePage::Forget);
 }
@@ -42,6 +49,8 @@ void MarketPlaceGamePage::OnStart() {
 void MarketPlaceGamePage::Forget() {
   items.clear();
   list->Show(0, {});
+  ShowWayToPurchases(false);
+  bought.LetGo();
   opened.reset();
   before.reset();
   left.reset();
@@ -110,6 +119,7 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   bool isFirst = !list->Count();
   list->Show(items.size(), [this](Object& row, int index) { row.Need<SmallRaffleView>()->Set(items[index]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
+  OfferPurchases();
   if (isFirst || left) ScrollTo(std::exchange(left, {}));
   auto wanted = std::exchange(wish, {});
   if (!wanted) return;
@@ -133,13 +143,16 @@ void MarketPlaceGamePage::OnClickRaffle(const RaffleData& item) {
   bool isRaffle = item.itemType == ItemType::Raffle;
   Analytic::Send({isRaffle ? "mq_marketplace_open_raffle_id" : "mq_marketplace_open_product_id",
                   {{{isRaffle ? "ID_RAffle" : "ID_Product", item.id}}}});
-  if (!item.IsOpen()) {
-    VipStatus needed = ShownStatus(item.vipStatuses);
-    return void(needed == VipStatus::None
-                    ? ShowPopup(PopupData::Universal, "MarketClosed", "MarketClosedText", {"Close"})
-                    : ShowVipPopup(needed));
-  }
+  if (!item.IsOpen()) return TellClosed(item);
   Open(item.itemType, item.id);
+}
+
+bool MarketPlaceGamePage::MayBuy() {
+  auto same = std::ranges::find_if(
+      items, [this](const RaffleData& one) { return opened && one.id == opened->Id && one.itemType == opened->Type; });
+  if (same == items.end() || same->IsForSale()) return true;
+  TellClosed(*same);
+  return false;
 }
 
 void MarketPlaceGamePage::Open(ItemType type, long long id, bool showsPurchases) {
@@ -162,23 +175,37 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
   details.Ask(request, [this, isFresh, isQuiet](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) return Show(answer.parsedContent, isFresh);
     if (isFresh) return void(polling = CallLater(this, 10, [this] { Refresh(); }, TweenClock::Real));
-    if (opened->ShowsPurchases && answer.IsDecided() && ShowPurchasesElsewhere()) return;
-    opened = std::exchange(before, {});  // which still stands there, and goes on
+    if (opened->ShowsPurchases && answer.IsDecided()) return ShowPurchases();  // it knows nothing more of the product
+    opened = std::exchange(before, {});                                        // which still stands there, and goes on
     Refresh();
     isQuiet ? TellQuietRefusal(answer) : TellRefusal(answer);
   });
 }
 
-// The casino may know nothing more of a product that he has bought. Each product's page lists all his purchases.
-bool MarketPlaceGamePage::ShowPurchasesElsewhere() {
-  auto isProduct = [](const RaffleData& one) { return one.itemType == ItemType::Product; };
-  auto other = std::ranges::find_if(items, isProduct);
-  if (other == items.end() ||
-      std::ranges::any_of(items, [&](const RaffleData& one) { return isProduct(one) && one.id == opened->Id; }))
-    return false;
-  opened->Id = other->id;
-  Ask(false);
-  return true;
+// Each product's page lists what he has bought. Where he can open none, the list leads there.
+void MarketPlaceGamePage::OfferPurchases() {
+  auto opens = [](const RaffleData& one) { return one.itemType == ItemType::Product && one.IsOpen(); };
+  if (std::ranges::any_of(items, opens)) return ShowWayToPurchases(false);
+  bought.Ask(Quietly(MarketplaceRequests::GetHistoryMarketplace()), [this](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) ShowWayToPurchases(answer.parsedContent["items"].Size() > 0);
+  });
+}
+
+void MarketPlaceGamePage::ShowWayToPurchases(bool on) {
+  constexpr float foot = 96;  // below the list
+  Object* goods = list->Host();
+  purchases->Host()->SetActive(on);
+  goods->SetOffsets({goods->OffsetMin().x, on ? foot : 0}, goods->OffsetMax());
+}
+
+void MarketPlaceGamePage::ShowPurchases() {
+  opened.reset();
+  before.reset();
+  rules->SetRules(RuleType::None);
+  marketPlaceIndividualPage->SetActive(false);
+  individualProductPage->SetActive(true);
+  individualProductPage->ShowPurchasesAlone();
+  if (auto* navigator = GetController<IPageNavigator>()) navigator->TryActivateSubPage(SubPageId::FeatureVariant);
 }
 
 void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {

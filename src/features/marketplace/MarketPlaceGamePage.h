@@ -17,7 +17,7 @@ namespace features::marketplace {
 
 // The marketplace: what there is, and one raffle or product of it as a sub-page that keeps itself fresh. What opens the
 // page may name an item: {"type": "raffle", "id": 42}. "marketPlaceIndividualPage": a raffle; "rules": of the open
-// item.
+// item; "purchases": leads to what he has bought.
 class MarketPlaceGamePage : public DefaultPage {
  public:
   void OnStart() override;
@@ -27,6 +27,7 @@ class MarketPlaceGamePage : public DefaultPage {
   void OnClickRaffle(const RaffleData& item);
   void Open(ItemType type, long long id, bool showsPurchases = false);
   void Refresh();  // the item that is open
+  bool MayBuy();   // more of it; if not, he reads for whom it is
 
  private:
   static std::optional<MarketplaceParamData> TryParseMarketplaceParam(const Param& param);
@@ -34,7 +35,9 @@ class MarketPlaceGamePage : public DefaultPage {
   void OnLoadRaffles(const ReqEvtArgs& answer);
   void ScrollTo(const std::optional<MarketplaceParamData>& item);
   void Ask(bool isFresh);
-  bool ShowPurchasesElsewhere();
+  void OfferPurchases();
+  void ShowWayToPurchases(bool on);
+  void ShowPurchases();
   void Show(const Json& answer, bool isFresh);
   void OnItemLeft();
   void OnPurchaseEnded(const Purchase& purchase, ItemBackendStatus status, const Json& answer);
@@ -49,11 +52,12 @@ class MarketPlaceGamePage : public DefaultPage {
   Ref<LoadingPurchasePopup> loadingPurchasePopup = field("loadingPurchasePopup");
   Ref<RulesMarketplaceItem> rules = field("rules");
   Ref<AlreadySoldPopup> alreadySoldPopup = field("alreadySoldPopup");
+  Ref<Button> purchases = field("purchases");
 
   std::vector<RaffleData> items;
   std::optional<MarketplaceParamData> wish, opened, left;  // to be opened, open, and left just now
   std::optional<MarketplaceParamData> before;              // what is in sight until the next one has come
-  Question raffles{this}, details{this};
+  Question raffles{this}, details{this}, bought{this};
   Tween polling;
 };
 

@@ -179,6 +179,11 @@ void MarketPlaceIndividualPage::OnTimerComplite() {
   CallLater(this, 1, refresh, TweenClock::Real);
 }
 
+void MarketPlaceIndividualPage::OnClickBuyTicket() {
+  if (auto* page = GetInParents<MarketPlaceGamePage>(); !page || page->MayBuy())
+    buyMetaMoneyPage->Set(*raffleDetaileData);
+}
+
 void MarketPlaceIndividualPage::OnClickLinkRaffle() { OpenWebPage(raffleDetaileData->broadcastUrl); }
 
 // ---- the player's tickets

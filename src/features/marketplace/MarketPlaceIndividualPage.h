@@ -75,7 +75,7 @@ class MarketPlaceIndividualPage : public Component {
   void ShowSale();
   void ShowTimer();
   void ShowTickets();
-  void OnClickBuyTicket() { buyMetaMoneyPage->Set(*raffleDetaileData); }
+  void OnClickBuyTicket();
   void OnTimerComplite();
   void OnClickLinkRaffle();
 

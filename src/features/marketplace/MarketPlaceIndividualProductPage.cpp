@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Settling.h"
 #include "features/marketplace/MarketPlaceGamePage.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "models/GameData.h"
@@ -103,6 +104,7 @@ void MarketPlaceIndividualProductPage::OnStart() {
 }
 
 void MarketPlaceIndividualProductPage::SelectTab(int tab) {
+  if (!data) tab = 1;
   currentTab = tab;
   for (size_t i = 0; i < tabs.size(); ++i) tabs[i]->Select(static_cast<int>(i) == tab);
   product->SetEnabled(tab == 0);
@@ -122,8 +124,17 @@ TypeStatusProductItem MarketPlaceIndividualProductPage::GetStatus(const ProductD
   return product.IsSoldOut() ? SalesEnded : StillExists;
 }
 
+void MarketPlaceIndividualProductPage::ShowPurchasesAlone() {
+  Leave();
+  data.reset();
+  tabs.front()->Host()->SetActive(false);
+  badge->SetActive(false);
+  SelectTab(1);
+}
+
 void MarketPlaceIndividualProductPage::Set(const ProductDetaileData& shown, bool isAnother) {
   data = shown;
+  tabs.front()->Host()->SetActive(true);
   chooseAddressPopup->CheckPrice(shown);
   nameProductText->SetText(InLanguage(shown.longTitle, shown.longTitleEng));
   badge->SetActive(shown.countReadyForPickUp > 0);
@@ -148,6 +159,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   buyProduct->Host()->SetActive(isBought || (state == StillExists && !price.empty()));
   buyProduct->NeedBelow<Text>(Inactive::Include)
       ->SetText(isBought ? Term("MarketTabHistory") : Format(Term("MarketBuyFor"), wallet::RatesText(price)));
+  if (std::exchange(offered, price) != price) buyProduct->Need<Settling>()->OnEnable();  // a tap now meant the old one
   ShowBalance(price);
   timer->SetActive(isLater);
   if (isLater) timer->SetDigitalTimer(data->purchaseStartDate);
@@ -178,13 +190,14 @@ void MarketPlaceIndividualProductPage::OnTimerComplete() {
 // The price may have changed while the page stood open: he pays only what he has read on the button.
 void MarketPlaceIndividualProductPage::OnClickBuy() {
   if (GetStatus(*data) == AlreadyBought) return SelectTab(1);
+  if (auto* page = GetInParents<MarketPlaceGamePage>(); page && !page->MayBuy()) return;
   price.Ask(Quietly(MarketplaceRequests::GetProductID(data->id)),
-            [this](const ReqEvtArgs& answer) { OnPrice(answer); });
+            [this, read = FirstOf(data->purchaseRates)](const ReqEvtArgs& answer) { OnPrice(answer, read); });
 }
 
-void MarketPlaceIndividualProductPage::OnPrice(const ReqEvtArgs& answer) {
+// Meanwhile the page may have renewed itself.
+void MarketPlaceIndividualProductPage::OnPrice(const ReqEvtArgs& answer, const Price& read) {
   if (!answer.IsSuccessResponse()) return TellQuietRefusal(answer);
-  const Price read = FirstOf(data->purchaseRates);
   Set(ReadRecord<ProductDetaileData>(answer.parsedContent), false);
   if (FirstOf(data->purchaseRates) != read)
     return void(ShowPopup(PopupData::Universal, "Attention", "MarketNewPrice", {"Close"}));
@@ -208,7 +221,7 @@ void MarketPlaceIndividualProductPage::Buy() {
   buyProduct->SetLoading(true);
   SyncBalance(WhileAlive(this, [=, this, id = data->id, player = CurrentPlayer()] {
     buyProduct->SetLoading(false);
-    if (!Host()->IsShown() || data->id != id || player != CurrentPlayer()) return;
+    if (!Host()->IsShown() || !data || data->id != id || player != CurrentPlayer()) return;
     if (FirstOf(data->purchaseRates) != read)
       return void(ShowPopup(PopupData::Universal, "Attention", "MarketNewPrice", {"Close"}));
     if (const MetaCurrency lacking = missing(); lacking != MetaCurrency::None) ShowNotEnoughPopup(lacking);

@@ -58,6 +58,7 @@ class MarketPlaceIndividualProductPage : public Component {
   void Leave();
   void ShowBought(const Purchase& purchase);
   void ShowPurchases() { SelectTab(1); }
+  void ShowPurchasesAlone();  // without a product
   void ShowPurchase(const HistoryProduct& product) { saleDialog->Show(product); }
 
   static TypeStatusProductItem GetStatus(const ProductDetaileData& product);
@@ -69,7 +70,7 @@ class MarketPlaceIndividualProductPage : public Component {
   void GetHistory();
   void ShowHistory();
   void OnClickBuy();
-  void OnPrice(const ReqEvtArgs& answer);
+  void OnPrice(const ReqEvtArgs& answer, const Price& read);
   void Buy();
   void OnTimerComplete();
 
@@ -88,6 +89,7 @@ class MarketPlaceIndividualProductPage : public Component {
   Ref<SalePopup> saleDialog = field("saleDialog");
 
   std::optional<ProductDetaileData> data;
+  Price offered;  // on the button
   std::vector<HistoryProduct> bought;
   int currentTab = 0;
   Question question{this}, price{this};

@@ -43,10 +43,11 @@ Price FirstOf(const std::vector<Price>& prices) {
   return price;
 }
 
-bool RaffleData::IsOpen() const {
+bool RaffleData::IsForSale() const {
   bool isForAll = visibility ? visibility == Visibility::ALL : vipStatuses.empty();
   return isForAll || IsAmong(vipStatuses, VipStatus::None);
 }
+bool RaffleData::IsOpen() const { return countUserTickets > 0 || countPurchased > 0 || IsForSale(); }
 bool RaffleData::IsHidden() const { return visibility == Visibility::HIDDEN && !IsOpen(); }
 
 std::optional<int> RaffleDetaileData::WinTicket() const {

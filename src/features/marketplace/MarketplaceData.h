@@ -44,8 +44,9 @@ struct RaffleData {
   bool finished = field("finished");
   int countUserTickets = field("countUserTickets"), countPurchased = field("countPurchased");
 
-  bool IsOpen() const;    // to this player
-  bool IsHidden() const;  // from this player
+  bool IsForSale() const;  // to this player
+  bool IsOpen() const;     // to him: also what he has a share in, though his status ended since
+  bool IsHidden() const;   // from him
 };
 
 struct RaffleDetaileData {

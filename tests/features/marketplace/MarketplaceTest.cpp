@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/marketplace/BuyMetaMoneyPage.h"
+#include "features/marketplace/MarketPlaceGamePage.h"
 #include "features/marketplace/MarketPlaceIndividualPage.h"
 #include "features/marketplace/MarketPlaceIndividualProductPage.h"
 #include "features/marketplace/MarketplaceRequests.h"
@@ -333,6 +334,24 @@ TEST_F(MarketJourney, ANewPriceOfTicketsIsSaidUntilHisNextTap) {
   EXPECT_FALSE(isSaid());
 }
 
+// It renews itself just after his tap on a price of 60.
+TEST_F(MarketJourney, ThePriceOnHisButtonIsTheOneThatCounts) {
+  Come(ItemType::Product, 22);
+  engine::Json product;
+  api::Ask(MarketplaceRequests::GetProductID(22), [&](const api::ReqEvtArgs& now) { product = now.parsedContent; });
+  ASSERT_TRUE(Until([&] { return product.IsObject(); }));
+  const auto price = engine::Json::Object({{"amount", 80}, {"type", "TYPE_10"}});
+  product.Set("purchaseRates", engine::Json::List({engine::Json::List({price})}));
+  casino.Answer("GET /api/v2/products/22", product);
+  casino.Break({.route = "GET /api/v2/products/22", .delay = std::chrono::seconds(1)});
+  Tap("Product/Main/State/Buy", 0.1f);
+  world->Find<MarketPlaceGamePage>()->Refresh();
+  ASSERT_TRUE(Until([&] { return Words("Product/Main/State/Buy/Label").find("80") != std::string::npos; }));
+  EXPECT_TRUE(Hears("The price has just changed."));
+  world->Run(1);
+  EXPECT_TRUE(casino.Seen("POST /api/v2/products/22/purchase").empty());
+}
+
 // The phone knows of 240 crystals, and a ticket costs 300.
 TEST_F(MarketJourney, CrystalsFromAnotherDeviceBuyTickets) {
   ASSERT_TRUE(ArrivesInLobby());
@@ -395,6 +414,51 @@ TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
   raffle.Set("winTicket", "7");
   casino.Answer("GET /api/v2/raffles/1", raffle);
   EXPECT_TRUE(Until([&] { return Words("Raffle/Main/State/Status") == "The draw is over"; }));
+}
+
+// He has bought tickets as a diamond player, and his status has ended since.
+TEST_F(MarketJourney, WhatHeHasTicketsInStaysOpen) {
+  ASSERT_TRUE(ArrivesInLobby());
+  engine::Json list;
+  api::Ask(MarketplaceRequests::GetRaffles(), [&](const api::ReqEvtArgs& now) { list = now.parsedContent; });
+  ASSERT_TRUE(Until([&] { return list.IsObject(); }));
+  engine::Json raffle = list["items"][size_t(0)];
+  raffle.Set("vipStatuses", engine::Json::List({"DIAMOND"})).Set("visibility", "HIDDEN");
+  const engine::Json closed = raffle;
+  raffle.Set("countUserTickets", 2);
+  casino.Answer("GET /api/v2/marketplace",
+                engine::Json::Object({{"items", engine::Json::List({closed, raffle.Set("id", 2)})}}));
+  OpenPage(PageId::Marketplace);
+  auto* shown = At("Body/List")->Get<shell::RecycledList>();
+  ASSERT_TRUE(Until([&] { return shown->Count() == 1; }));
+  world->Run(1);
+  Tap(shown->RowOf(0));
+  ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
+  world->Run(0.5f);
+  Tap("Raffle/Main/State/Buy");
+  EXPECT_TRUE(Hears("DIAMOND"));
+  EXPECT_FALSE(Sees("Buying/Plate/Buy"));
+}
+
+// Each product leads to what he has bought. Where the casino has none for him, the marketplace itself does.
+TEST_F(MarketJourney, HisPurchasesAreThereWithoutAnyProduct) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(PageId::Marketplace);
+  auto* shown = At("Body/List")->Get<shell::RecycledList>();
+  ASSERT_TRUE(Until([&] { return shown->Count() > 0; }));
+  world->Run(1);
+  EXPECT_FALSE(Sees("Body/Purchases"));
+  shell::OpenPageAnyway(PageId::GameSelector);
+  casino.Answer("GET /api/v2/marketplace", *engine::Json::Parse(R"({"items": []})"));
+  OpenPage(PageId::Marketplace);
+  ASSERT_TRUE(Until([&] { return Sees("Body/Purchases"); }));
+  world->Run(1);
+  Tap("Body/Purchases");
+  auto* bought = At("Bought/List")->Get<shell::RecycledList>();
+  ASSERT_TRUE(Until([&] { return Sees("Bought/List") && bought->Count() == 2; }));
+  EXPECT_FALSE(Sees("Product/Tabs/Product"));
+  Tap(bought->RowOf(1));
+  EXPECT_TRUE(Until([&] { return Sees("Sale/Plate/Links/Open"); }));
 }
 
 TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
