@@ -21,6 +21,7 @@ class PromoCampaignsModel : public Owner, public IParsable {
   // Between the two nothing is announced: the screen waits for bonuses that belong to the change.
   void SetBonusesUpdateStarted(bool value) { bonusesUpdateStarted = value; }
   void FinishBonusesUpdate();
+  bool IsUpdatingBonuses() const { return bonusesUpdateStarted; }
   // Both announce nothing: the caller updates the screen.
   void DeletePrizeLevel(int campaignId, const PromoCampaignLevel& level);
   void DeleteCampaign(int campaignId);

@@ -1,3 +1,4 @@
+#include "core/FocusManager.h"
 #include "core/names/PageId.h"
 #include "features/jackpots/collectable/CollectableJackpotPage.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
@@ -116,6 +117,23 @@ TEST_F(FirstTour, HasNoWinners) {
 TEST_F(LaterTour, ShowsWhoHasWon) {
   EXPECT_TRUE(HasWinners());
   EXPECT_EQ(PanelsOfRules(), "234");
+}
+
+// He comes back after an hour, and the line is dead.
+TEST_F(LaterTour, AsksAgainForWhatIsOld) {
+  static double now = 0;
+  auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
+  EXPECT_TRUE(HasWinners());
+  for (int minutes : {1, 60}) {
+    shell::OpenPageAnyway(PageId::GameSelector);
+    world->Run(1);
+    now += 60 * minutes;
+    casino.Break({.route = "GET /api/v3/jackpot/*", .times = -1, .status = 502});
+    shell::OpenPage(PageId::JackPot);
+    world->Run(5, 1.0f / 30);
+    EXPECT_EQ(Sees("LoadingContent/Failed/Again"), minutes == 60);
+  }
+  core::FocusManager::Clock = usual;
 }
 
 TEST_F(NextLottery, BeginsWithItsFirstTour) {

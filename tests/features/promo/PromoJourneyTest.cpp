@@ -1,4 +1,5 @@
 #include "api/Asking.h"
+#include "core/FocusManager.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
@@ -144,6 +145,27 @@ TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
   EXPECT_FALSE(pad->IsActive());
   OpenPageAnyway();
   EXPECT_FALSE(world->Find<PromoAmountPanel>()->IsOpen());
+}
+
+// An hour later the line is dead: what he read then isn't news.
+TEST_F(PromoJourney, WhatWasKnownBeforeGivesWayToAQuestion) {
+  static double now = 0;
+  auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenCampaign(1);
+  for (int minutes : {1, 60}) {
+    shell::OpenPageAnyway(PageId::GameSelector);
+    world->Run(1);
+    now += 60 * minutes;
+    casino.Break({.route = "GET /api/v2/user-bonus-campaign", .times = -1, .status = 502});
+    OpenPageAnyway();
+    world->Run(5, 1.0f / 30);  // the bonuses come, or don't
+    EXPECT_EQ(Sees("Campaigns/LoadingContent/Failed/Again"), minutes == 60);
+  }
+  casino.Heal();
+  Tap("Campaigns/LoadingContent/Failed/Again", 1);
+  EXPECT_TRUE(Until([&] { return !Sees("Campaigns/LoadingContent/Failed/Again") && Sees("Face/Join"); }));
+  core::FocusManager::Clock = usual;
 }
 
 TEST_F(PromoJourney, AnotherCampaignOfTheKindIsGivenUpOnlyWhenHeSaysSo) {

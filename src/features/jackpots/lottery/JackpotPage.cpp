@@ -322,9 +322,9 @@ ISubPage* JackpotPage::TryActivateMainSubPage() {
 
 void JackpotPage::OnNews(bool came) {
   if (!isActive) return;
+  came ? loadingContent->Arrive() : loadingContent->Fail();
+  if (!loadingContent->HasContents()) return;  // what was known before may be old
   JackpotSubPage* next = GetSuitablePage();
-  if (!came && !next) return loadingContent->Fail();
-  loadingContent->Arrive();
   nothing->SetActive(!next);
   AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();

@@ -76,6 +76,7 @@ void PromoCampaignsSubPage::OnStart() {
 
 void PromoCampaignsSubPage::Activate(const Param& param) {
   SubPageWithTab::Activate(param);
+  hasCome = false;
   loadingContent->Ask([this] { fresh.Watch(); });
   displayedEmptyState.reset();
   if (loadingContent->HasContents()) ShowList();
@@ -100,14 +101,17 @@ void PromoCampaignsSubPage::Ask() {
   campaigns.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || !GetModel<PromoCampaignsModel>()->HasAnswer()) return loadingContent->Fail();
     fresh.Heard(FirstEnd(GetModel<PromoCampaignsModel>()->Campaigns()));
-    if (loadingContent->HasContents()) loadingContent->Arrive();  // else once the balances are there, too
+    hasCome = true;
+    if (loadingContent->HasContents()) loadingContent->Arrive();
+    else if (!GetModel<PromoCampaignsModel>()->IsUpdatingBonuses())
+      ShowList();  // else once the balances are there, too
   });
 }
 
 void PromoCampaignsSubPage::ShowList() {
   auto* model = GetModel<PromoCampaignsModel>();
-  if (!IsOpen() || !model->HasAnswer()) return;
-  loadingContent->Arrive();
+  if (!IsOpen() || !model->HasAnswer() || !(hasCome || loadingContent->HasContents())) return;
+  if (hasCome) loadingContent->Arrive();
   ShowEmptyData(model->Campaigns().empty(), !displayedEmptyState.has_value());
   if (!model->Campaigns().empty()) promoCampaignsScroll->SetData(model->Campaigns());
 }

@@ -45,6 +45,7 @@ class PromoCampaignsSubPage : public SubPageWithTab {
   Question campaigns{this};
   FreshTerms fresh{[this] { Ask(); }, 86400};  // asked for again when one of them ends
   PatientOrder participation{this};
+  bool hasCome = false;  // what this visit has asked for
   std::optional<bool> displayedEmptyState;
   Sequence fade;
 };
