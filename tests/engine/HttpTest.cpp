@@ -84,6 +84,24 @@ TEST(Http, WhatIsNoWholeAnswerHasStatusZero) {
   EXPECT_EQ(Ask({.url = server.url + "/long"}).body.size(), 20'000'000u);
 }
 
+// Of a page of pictures only some are on their way at once: the others don't stand still, they wait for their turn.
+TEST(Http, WhoWaitsForItsTurnIsNotGivenUp) {
+  TinyServer server([](const std::string&) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    return Ok("a picture");
+  });
+  Http http;
+  int came = 0, failed = 0;
+  for (int i = 0; i < 90; ++i)
+    http.Send({.url = server.url, .timeout = 0, .stall = 0.6},
+              [&](const HttpAnswer& answer) { ++(answer.IsSuccess() ? came : failed); });
+  for (int i = 0; came + failed < 90 && i < 5000; ++i) {
+    http.Poll();
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  }
+  EXPECT_EQ(came, 90);
+}
+
 // The app was in the background for longer than the order may take, and had not even sent it.
 TEST(Http, TimeInTheBackgroundDoesNotCount) {
   int orders = 0;

@@ -2,12 +2,43 @@
 
 #include <atomic>
 
+#include "engine/files/Files.h"
 #include "engine/ui/Image.h"
 #include "services/images/ImageLoader.h"
 #include "support/Frames.h"
 #include "support/TinyServer.h"
 
 using namespace services;
+
+// The picture of an offer is a day old, and the new one takes longer than its server may be silent.
+TEST(ImageLoader, WaitsForANewPictureAsLongAsItComes) {
+  std::atomic<bool> isSlow = false;
+  TinyServer server(nullptr, [&](int one) {
+    char request[4096];
+    recv(one, request, sizeof request, 0);
+    const std::string text = TinyServer::Ok(Bitmap(isSlow ? 5 : 3, 2, Color{1, 0, 0, 1}).EncodePng());
+    const size_t parts = isSlow ? 4 : 1, size = text.size() / parts + 1;
+    for (size_t at = 0; at < text.size(); at += size) {
+      if (at) std::this_thread::sleep_for(std::chrono::milliseconds(1800));
+      send(one, text.data() + at, std::min(size, text.size() - at), MSG_NOSIGNAL);
+    }
+  });
+  World world;
+  struct Page : Owner {
+  } page;
+  auto load = [&] {
+    int width = 0;
+    ImageLoader::Load(&page, server.url + "/offer.png",
+                      [&](const PicturePtr& picture) { width = picture ? int(picture->Size().x * 2) : -1; });
+    EXPECT_TRUE(RunUntil(world, [&] { return width != 0; }));
+    return width;
+  };
+  EXPECT_EQ(load(), 3);
+  for (const auto& file : std::filesystem::directory_iterator(CacheFolder() / "images"))
+    std::filesystem::last_write_time(file, std::filesystem::file_time_type::clock::now() - std::chrono::hours(25));
+  isSlow = true;
+  EXPECT_EQ(load(), 5);
+}
 
 TEST(ImageLoader, DownloadsEachAddressOnceAndKeepsOnlyPictures) {
   std::atomic<int> requests = 0;

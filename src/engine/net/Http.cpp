@@ -53,6 +53,7 @@ struct Exchange {
   uint64_t born = 0;  // the poll before it
   bool ended = false, tooLong = false, sent = false;
   int redirects = 0;
+  Address to;
   double moved = 0;  // bytes, both ways
   Clock::time_point start = Clock::now(), lastMove = start;
 
@@ -220,6 +221,7 @@ struct Http::State {
         return SameText(header.name, "Authorization") || SameText(header.name, "Cookie");
       });
     request.url = std::move(next);
+    exchange.to = std::move(to);
     exchange.answer = {};
     curl_easy_cleanup(exchange.easy);
     curl_mime_free(std::exchange(exchange.form, nullptr));
@@ -271,7 +273,11 @@ struct Http::State {
   void Watch(Exchange& exchange) {
     HttpProgress now = ReadProgress(exchange.easy);
     bool moved = std::exchange(exchange.moved, now.sent + now.received) != now.sent + now.received;
-    if (moved) exchange.lastMove = Clock::now();
+    if (moved) {
+      exchange.lastMove = Clock::now();
+      for (auto& [number, other] : exchanges)  // those that wait for their turn at the same server don't stand still
+        if (!other->sent && other->to == exchange.to) other->lastMove = exchange.lastMove;
+    }
     if (!exchange.ended && IsLate(exchange)) return End(exchange, 0, "no answer in time");
     // May cancel.
     if (auto progress = exchange.progress; moved && progress) Guarded("HTTP progress", [&] { progress(now); });
@@ -311,7 +317,8 @@ Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
   exchange->progress = std::move(progress);
   exchange->born = state->polls;
   SetUp(*exchange);
-  if (ParseAddress(exchange->request.url.c_str()).IsAllowed()) curl_multi_add_handle(state->multi, exchange->easy);
+  exchange->to = ParseAddress(exchange->request.url.c_str());
+  if (exchange->to.IsAllowed()) curl_multi_add_handle(state->multi, exchange->easy);
   else state->End(*exchange, 0, "the address is not allowed");
   state->exchanges.emplace(exchange->number, std::move(exchange));
   World::Current().Answers.Subscribe(this, &Http::Poll);

@@ -89,8 +89,10 @@ void Read(const std::string& url, std::string answer, bool isNew) {
 }
 
 void Download(const std::string& url) {
-  const bool hasOld = std::filesystem::exists(CacheFile(url));
-  Http::Shared().Send({.url = url, .timeout = hasOld ? 5.0 : 29.0, .maxBytes = longest}, [url](HttpAnswer answer) {
+  HttpRequest request{.url = url, .maxBytes = longest};
+  // The old one serves only where the line stands still: on a slow one an offer would show its former amounts for ever.
+  if (std::filesystem::exists(CacheFile(url))) request.timeout = 0, request.stall = 5;
+  Http::Shared().Send(std::move(request), [url](HttpAnswer answer) {
     if (answer.IsSuccess()) return Read(url, std::move(answer.body), true);
     Fail(url, (answer.error.empty() ? "status " + std::to_string(answer.status) : answer.error) + " : " + url);
   });
