@@ -30,6 +30,27 @@ struct FromOutside : Journey {
 
 }  // namespace
 
+// He left the client open over night, and begins with a tap on a game.
+TEST_F(FromOutside, TheFirstTapOfTheDayOnlyWakesTheClient) {
+  static double now = 0;
+  auto* usual = std::exchange(FocusManager::Clock, [] { return now; });
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+  world->Run(1);
+  bool isAnew = false;
+  world->SceneLoaded.Subscribe(&*world, [&](const std::string& scene) { isAnew |= scene == "LoadingScene"; });
+  now += 13 * 3600;
+  const Vec2 game = At("LobbyTile/Hit")->WorldCenter();
+  engine::Touch::Current().Press(game);
+  world->Run(0.08f);
+  engine::Touch::Current().Release(game);
+  ASSERT_TRUE(Until([&] { return isAnew; }));
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(2);
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
+  FocusManager::Clock = usual;
+}
+
 // The client begins anew after a long absence. Whoever comes back by a link wants to get where it leads.
 TEST_F(FromOutside, WhatBringsHimBackAfterANightLeadsWhereItPoints) {
   static double now = 0;

@@ -13,6 +13,7 @@
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/autostart/GameAutoStartController.h"
 #include "shell/pages/IPageNavigator.h"
@@ -36,26 +37,34 @@ void UserDataRefresher::OnStart() {
 }
 
 void UserDataRefresher::OnBack(float away) {
-  const PageId left = std::exchange(leftAt, {}).value_or(VisiblePage());
+  const std::optional<PageId> left = std::exchange(leftAt, {});
   if (!refreshOnResume) return;
   bool enough = away >= minTimeSinceLastRefresh;
   MQLogger::Log(Format("UserDataRefresher: App resumed after {0:F1}s.", away) +
                 (enough ? " Refreshing user data..." : " Skipping refresh."));
   if (enough) RefreshUserData();
-  if (away >= longAway && FocusManager::Clock() - begun >= halfADay && !IsAnythingUnderway())
+  const bool isOpen = World::Current().SceneName() == "MainScene";  // else it only starts
+  if (isOpen && away >= longAway && FocusManager::Clock() - begun >= halfADay && !IsAnythingUnderway())
     beginning = BeginAnew(left);
 }
 
-// Not before he has read what stands there, and not once he has begun something or followed a link.
-Routine UserDataRefresher::BeginAnew(PageId left) {
-  co_await RealSeconds(untilLinked);
-  co_await Until([] {
+// Not before he has read what stands there, and not once he has begun something or followed a link. `left`: the page that
+// he saw before the client was in the background. Where it lay open all the time, his first tap only wakes it.
+Routine UserDataRefresher::BeginAnew(std::optional<PageId> left) {
+  const PageId before = left.value_or(VisiblePage());
+  auto isFree = [] {
     auto* popups = GetController<services::IPopupManager>();
     return !api::IsOrderUnderway() && !(popups && popups->CurrentPopup()) &&
            !GameAutoStartController::IsTransitionChecking();
-  });
-  co_await NextFrame();  // a popup's button may lead him on
-  if (!IsAnythingUnderway() && VisiblePage() == left && Network::reachable) api::Restart();
+  };
+  if (left) co_await RealSeconds(untilLinked);
+  if (left || !isFree()) {
+    co_await Until(isFree);
+    co_await NextFrame();  // a popup's button may lead him on
+  }
+  if (IsAnythingUnderway() || VisiblePage() != before || !Network::reachable) co_return;
+  if (!left) Touch::Current().Cancel();
+  api::Restart();
 }
 
 void UserDataRefresher::RefreshUserData() {

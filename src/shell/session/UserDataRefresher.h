@@ -28,7 +28,7 @@ class UserDataRefresher : public Manager {
 
  private:
   void OnBack(float away);
-  Routine BeginAnew(PageId left);
+  Routine BeginAnew(std::optional<PageId> left);
   void SendRefreshRequest(const Route& route);
 
   bool refreshOnResume = field("refreshOnResume", true);
