@@ -48,7 +48,8 @@ void PlayerModel::Parse(const ReqEvtArgs& args, const RequestInfo& request) {
   // An unreadable "demo" must not turn a member into a guest, or a guest into a member.
   if (!IsDamaged(body)) changed |= Take(body, "demo", demo);
   if (letsIn) changed |= Change(demo, false);
-  if (body.Has("accessToken")) Keep(guestPrefsKey, demo ? "1" : "", false);
+  const bool saysWho = letsIn || body["demo"].Type() == Json::Kind::Bool;
+  if (saysWho && body.Has("accessToken")) Keep(guestPrefsKey, demo ? "1" : "", false);
   // An answer may name other players too. The player's own id comes together with tokens.
   if ((former <= 0 || body.Has("accessToken")) && body["userId"].Int() > 0) changed |= Take(body, "userId", userId);
   changed |= Take(body, "remoteService", remoteService);

@@ -199,6 +199,24 @@ TEST_F(Start, ComesAnewEachDay) {
   core::FocusManager::Clock = usual;
 }
 
+// For half a day it has asked him whether he wants a new version. A second start over the first would leave everything
+// there twice.
+TEST_F(Start, IsNotBegunOverItself) {
+  static double now = 0;
+  auto* usual = std::exchange(core::FocusManager::Clock, [] { return now; });
+  Json letIn = Json::Object({{"accessToken", "a"}, {"refreshToken", "r"}, {"userId", 5}, {"softUpdate", true}});
+  casino.Break({.route = "POST /api/v2/auth", .body = letIn.Write()});
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  int scenes = 0;
+  world->SceneLoaded.Subscribe(&*popups, [&](const std::string& name) { scenes += name == "LoadingScene"; });
+  AppLifecycle::Shared().SetFocus(false);
+  now += 13 * 3600;
+  AppLifecycle::Shared().SetFocus(true);
+  world->Run(1);
+  EXPECT_EQ(scenes, 0);
+  core::FocusManager::Clock = usual;
+}
+
 TEST_F(Start, KeepsItsTokensToItself) {
   std::mutex guard;
   std::string log;
@@ -306,6 +324,43 @@ TEST_F(MemberStart, OpensWithoutProfile) {
   casino.Break({.route = "GET /api/v2/profile", .word = "NO_PROFILE"});
   EXPECT_TRUE(Arrives());
   EXPECT_TRUE(Road().ends_with("GET /lobby\nGET /profile\n"));
+}
+
+// He hasn't typed the password of his key store. Nobody takes him for a guest without a word.
+TEST_F(Start, SaysThatHisSignInIsLocked) {
+  struct Locked : IKeyStore {
+    std::optional<Values> ReadAll() override { return {}; }
+    bool Write(const std::string&, const std::string&) override { return false; }
+    bool Erase(const std::string&) override { return false; }
+    bool IsAskingOwner() const override { return true; }
+    void Cancel() override {}
+  };
+  SecureStorage secrets(std::make_unique<Locked>(), 1);
+  SecureStorage::InPlace = &secrets;
+  Again();
+  ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+  EXPECT_EQ(popups->Last().text, Term("SignInLocked"));
+  EXPECT_EQ(casino.Seen("POST /api/v2/auth").size(), 0u);
+  popups->Press(1);  // as a guest
+  EXPECT_TRUE(Arrives());
+  SecureStorage::InPlace = nullptr;
+}
+
+// The casino's answers let him in, and don't say readably who he is: he doesn't become a guest for that.
+TEST_F(MemberStart, OutlivesStrangeAnswers) {
+  ASSERT_TRUE(Arrives());
+  casino.Break(
+      {.route = "POST /api/v2/auth/refresh", .times = 2, .body = R"({"accessToken": "a", "demo": "perhaps"})"});
+  Again();
+  for (const char* question : {"SomethingGoesWrong", "CasinoClosed"}) {
+    ASSERT_TRUE(Until([&] { return !popups->shown.empty(); }));
+    EXPECT_EQ(popups->Last().text, Term(question));
+    auto retry = popups->Last().callbacks[0];
+    popups->shown.clear();
+    retry();
+  }
+  ASSERT_TRUE(Arrives());
+  EXPECT_FALSE(IsDemo());
 }
 
 // Whoever is signed in hears from the casino, from his first start on and after each other one.

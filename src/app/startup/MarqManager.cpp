@@ -21,6 +21,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/files/SecureStorage.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/analytics/AnalyticSender.h"
@@ -88,8 +89,9 @@ Routine MarqManager::Begin() {
 
   player->LoadTokens();
   if (firstLoginChecker) firstLoginChecker->CheckAppInstallUpdate();
-  if (player->RefreshToken().empty()) Authenticate();
-  else RefreshTokens();
+  if (!player->RefreshToken().empty()) RefreshTokens();
+  else if (SecureStorage::Shared().IsLocked()) AskToUnlock();
+  else Authenticate();
   if (auto* lock = GetController<VendorDependencyCheckerLock>())
     VendorAnalytic::Shared()->CheckAndFixDependencies(*lock);
 }
@@ -138,6 +140,12 @@ void MarqManager::AskToWait() {
   });
   AskAtStart("Attention", "CasinoClosed", {"Retry", WhileAlive(this, [this] { RefreshTokens(); })},
              services::PopupButton{"PassAsGuest", pass});
+}
+
+// His session may lie in the key store, whose password he hasn't given.
+void MarqManager::AskToUnlock() {
+  AskAtStart("Attention", "SignInLocked", {"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }},
+             services::PopupButton{"PassAsGuest", WhileAlive(this, [this] { Authenticate(); })});
 }
 
 void MarqManager::OnAuthenticated(const ReqEvtArgs& answer) {

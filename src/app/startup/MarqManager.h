@@ -40,6 +40,7 @@ class MarqManager : public Manager, public IFingerprint {
   void OnAuthenticated(const ReqEvtArgs& answer);
   void OnRefreshed(const ReqEvtArgs& answer);
   void AskToWait();
+  void AskToUnlock();
   void OnLetIn(const ReqEvtArgs& answer);
   void UpdateHosts();
   void OnHosts(const ReqEvtArgs& answer);

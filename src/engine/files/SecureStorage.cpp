@@ -215,6 +215,7 @@ struct SecureStorage::Keeper {
 };
 
 SecureStorage& SecureStorage::Shared() {
+  if (InPlace) return *InPlace;
   static SecureStorage shared;
   return shared;
 }
@@ -237,6 +238,7 @@ SecureStorage::SecureStorage(std::unique_ptr<IKeyStore> store, double timeout)
   }
   if (!isAnswered || !*found) {
     MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
+    isLocked = asked->IsAskingOwner();
     asked->Cancel();
     keeper.reset();
     return;

@@ -31,12 +31,14 @@ class IKeyStore {
 class SecureStorage {
  public:
   static SecureStorage& Shared();
-  explicit SecureStorage(double timeout = 3);  // seconds that the key store has for an answer
+  static inline SecureStorage* InPlace = nullptr;  // of the shared one: for tests
+  explicit SecureStorage(double timeout = 3);      // seconds that the key store has for an answer
   SecureStorage(std::unique_ptr<IKeyStore> store, double timeout);
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
   std::string Get(const std::string& key) const;  // empty when unknown
   bool Lasts() const;  // false: what is set now is gone at the next start, as far as the key store has said
+  bool IsLocked() const { return isLocked; }  // its owner was asked for his password, and didn't give it in time
   void Set(const std::string& key, std::string value);
   void Delete(const std::string& key);
   void DeleteAll();
@@ -51,6 +53,7 @@ class SecureStorage {
   std::map<std::string, std::string> values;
   std::unique_ptr<Disowned> disowned;
   std::unique_ptr<Keeper> keeper;  // none without a key store
+  bool isLocked = false;
 };
 
 }  // namespace engine

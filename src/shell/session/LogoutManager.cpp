@@ -114,10 +114,16 @@ void LogoutManager::OnSessionLost(const ReqEvtArgs& refusal) {
   if (running || IsDemo()) return;
   GameData::Instance().ResetModels();
   EventBusController::Publish(LogoutEvent{});
-  if (!GetController<IPageNavigator>()) return;  // the client only starts
   OpenPageAnyway(PageId::GameSelector);
-  ShowPopupAnyway(PopupData::Universal, "Attention", WhyOver(refusal), {"SignIn", [] { OpenPage(PageId::Login); }},
-                  PopupButton{"Close"});
+  TellOver(WhyOver(refusal));
+}
+
+// He reads it once there are pages: the client may only be starting.
+Routine LogoutManager::TellOver(const char* why) {
+  while (!GetController<IPageNavigator>()) co_await NextFrame();
+  if (IsDemo())
+    ShowPopupAnyway(PopupData::Universal, "Attention", why, {"SignIn", [] { OpenPage(PageId::Login); }},
+                    PopupButton{"Close"});
 }
 
 const char* LogoutManager::WhyOver(const ReqEvtArgs& refusal) {

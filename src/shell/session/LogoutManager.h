@@ -28,6 +28,7 @@ class LogoutManager : public Manager {
   Routine Run();
   void OnSignedIn(const ReqEvtArgs& answer);
   void OnSessionLost(const ReqEvtArgs& refusal);
+  Routine TellOver(const char* why);
 
   float minLoaderTime = field("minLoaderTime", 1.5f);  // seconds
   Ref<INetworkTransportSystem> networkManager;

@@ -91,6 +91,20 @@ TEST_F(SessionJourney, OutlivesWhatIsAnsweredInItsPlace) {
   EXPECT_TRUE(IsHis(session));
 }
 
+// The casino ends it while the lobby still loads.
+TEST_F(SessionJourney, EndsBeforeTheLobbyIsThereWithAReason) {
+  ASSERT_TRUE(ArrivesInLobby());
+  casino.Break({.route = "GET /api/v2/lobby/tiles", .word = "SESSION_EXPIRED", .status = 403});
+  Restart();
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/auth/refresh").empty(); }));
+  Disturb({"", {.word = "SESSION_EXPIRED", .status = 403}});
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(IsDemo());
+  ASSERT_TRUE(Hears(Term("SessionEnded")));
+  AnswerPopup("Ok");
+  EXPECT_TRUE(Until([&] { return shell::VisiblePage() == PageId::Login; }));
+}
+
 // The casino ends it while his client is closed.
 TEST_F(SessionJourney, EndsAtAStartWithAReason) {
   for (auto [word, sentence] : {std::pair("SESSION_EXPIRED", "SessionEnded"),
