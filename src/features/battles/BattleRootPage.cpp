@@ -89,8 +89,9 @@ void BattleRootPage::CheckClock() {
 
 void BattleRootPage::CheckProfile() {
   auto* profiles = GetController<ProfileAvatarManager>();
-  if (!profiles || profiles->Saved()) return GetCurrentBid();
+  if (!profiles) return GetCurrentBid();
   waitsForProfile = true;
+  if (profiles->Saved()) return OnProfile(*profiles->Saved(), ChangeProfileType::GetProfile);
   if (!profiles->IsBusy()) profiles->CheckEmptyAvatar();
 }
 

@@ -96,6 +96,15 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
   EXPECT_TRUE(Until([&] { return Words("HistoryRow/Name") == "Nessarin"; }));
 }
 
+// His profile has told the client already that he has none.
+TEST_F(BattleJourney, NobodyPlaysWithoutAFace) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPage(PageId::Profile);
+  ASSERT_TRUE(Until([&] { return GetController<ProfileAvatarManager>()->Saved().has_value(); }));
+  OpenPage(PageId::GameSelector);
+  OpenBattles();
+}
+
 // He has played the same game at a lower bet. In the battle its ladder promises what the battle's bet pays, and a spin
 // is judged by that.
 TEST_F(BattleJourney, ASpinIsWorthItsBet) {
