@@ -21,7 +21,7 @@ PrizeIconType ReadTypePrize(const std::string& name) {
 const PromoHistoryPrize* HistoryCampaignItemData::NextToExpire() const {
   const PromoHistoryPrize* next = nullptr;
   for (const auto& prize : Prizes)
-    if (!prize.Used && (!next || prize.Expired < next->Expired)) next = &prize;
+    if (!prize.Used && prize.Expired.ToUtc() > ServerNow() && (!next || prize.Expired < next->Expired)) next = &prize;
   return next;
 }
 

@@ -55,7 +55,7 @@ struct HistoryCampaignItemData {
   std::vector<PromoHistoryPrize> Prizes = field("prizes");
   bool TellsPrizes = raw("prizes").IsArray();
 
-  const PromoHistoryPrize* NextToExpire() const;  // nothing once all are used
+  const PromoHistoryPrize* NextToExpire() const;  // nothing once all are used or have run out
   int PartGone() const;                           // of its time, in percent; below 0: nothing is left to use
 };
 

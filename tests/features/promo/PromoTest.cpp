@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "core/InfoMQContainer.h"
-
+#include "core/time/ServerClock.h"
 #include "features/promo/PromoRecords.h"
 #include "features/promo/campaigns/CampaignAmounts.h"
 #include "features/promo/live/StompClient.h"
@@ -100,6 +100,22 @@ TEST(Stomp, FramesAreReadAsAnyServerWritesThem) {
   EXPECT_EQ(StompFrame::Parse("\n").Command, "");
   EXPECT_EQ(StompFrame::Parse("CONNECTED\nversion:1.2\n\n\0"s).Body, "");
   EXPECT_EQ((StompFrame{"SUBSCRIBE", "", {{"id", "sub-2"}}}.Text()), "SUBSCRIBE\nid:sub-2\n\n\0"s);
+}
+
+// Of four prizes one is used and one has run out.
+TEST(PromoRecords, TheNextPrizeToRunOutCanStillBeUsed) {
+  Json prizes = Json::List();
+  const long long now = core::ServerNow().ToUnixMs(), day = 86'400'000;
+  for (int days : {-2, 9, 5, 1})
+    prizes.Add(Json::Object({{"type", "SUPER_WHEEL"},
+                             {"count", days},
+                             {"received", std::to_string(now - 5 * day)},
+                             {"expired", std::to_string(now + days * day)},
+                             {"used", days == 1 ? "yes" : ""}}));
+  auto history = ReadRecord<HistoryCampaignItemData>(Json::Object({{"prizes", prizes}}));
+  ASSERT_TRUE(history.NextToExpire());
+  EXPECT_EQ(history.NextToExpire()->Count, 5);
+  EXPECT_EQ(history.PartGone(), 50);
 }
 
 TEST(PromoRecords, AmountsOfPrizesReadAsPlayersSayThem) {
