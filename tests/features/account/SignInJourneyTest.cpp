@@ -3,6 +3,7 @@
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
 #include "api/requests/MessageRequests.h"
+#include "core/FocusManager.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/phone/Phone.h"
@@ -154,6 +155,25 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   EXPECT_EQ(Words("BalanceBox/Label"), "1\u202F000\u00A0BYN");
 }
 
+// He asks for another code, and its message is there before the casino's answer.
+TEST_F(SignInJourney, ACodeThatComesEarlyIsTaken) {
+  static double now = 0;
+  auto* usual = std::exchange(FocusManager::Clock, [] { return now; });
+  OpenSignIn();
+  AskForCode("291234567");
+  now += 61;
+  ASSERT_TRUE(Until([&] { return Sees("Code/Again/Ask"); }));
+  casino.Hold("POST /api/v2/login/sendCode");
+  Tap("Code/Again/Ask");
+  ASSERT_TRUE(casino.Await("POST /api/v2/login/sendCode", 2));
+  Phone::Current().SmsReceived.Raise(R"({"Sender": "Marquell", "Massage": "Code )" + casino.SentCode() + "\"}");
+  world->Run(0.5f);
+  EXPECT_TRUE(casino.Seen("POST /api/v2/login").empty());
+  casino.Release();
+  EXPECT_TRUE(IsIn());
+  FocusManager::Clock = usual;
+}
+
 TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   OpenSignIn();
   AskForCode("331112233");
@@ -205,6 +225,12 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Tap("Reset/End/Continue");
   ASSERT_TRUE(IsOn("ResetCode"));
   Write("ResetCode/Code/Line", casino.SentCode() + " ");
+  for (auto [word, sentence] :
+       {std::pair("CODE_EXPIRED", "RegisterCodeGone"), {"SECURITY_LIMIT_REACHED", "SignInTooOften"}}) {
+    casino.Break({.route = "POST /api/v2/password/confirm", .word = word});
+    Tap("ResetCode/End/Continue");
+    EXPECT_TRUE(Until([&] { return Words("ResetCode/End/Wrong") == Term(sentence); })) << word;
+  }
   Tap("ResetCode/End/Continue");
   ASSERT_TRUE(IsOn("Email"));
   EXPECT_TRUE(IsShown(At("Email/Hint")));  // says that it counts now

@@ -36,7 +36,7 @@ template <typename Step> class SmsCodePage : public Step {
 
  protected:
   bool CanContinue() const override { return codeField->IsValid(); }
-  virtual bool TakesMessages() const { return !this->IsWaiting(); }
+  virtual bool TakesMessages() const { return true; }
   virtual void RequestCode(std::function<void(ServerError)> refused) = 0;
 
   Ref<CodeField> codeField = field("codeField");

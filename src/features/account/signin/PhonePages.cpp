@@ -80,9 +80,17 @@ void AuthorizationConfirmCodePage::OnConfirmFail(ServerError error) {
     Analytic::Send({"mq_onetime_sign_in_failed"});
 }
 
+// The message with the code may be there before this answer.
 void AuthorizationConfirmCodePage::RequestCode(std::function<void(ServerError)> refused) {
-  auto again = Done([] { Analytic::Send({"mq_onetime_request_password"}); });
-  Proxy().RequestCode(Data().Phone.FullNumber, again, Refused(std::move(refused)));
+  auto again = Done([this] {
+    Analytic::Send({"mq_onetime_request_password"});
+    Continue();
+  });
+  auto lost = [this, refused = std::move(refused)](ServerError error) {
+    refused(error);
+    Continue();
+  };
+  Proxy().RequestCode(Data().Phone.FullNumber, again, Refused(lost));
 }
 
 void AuthorizationConfirmCodePage::ShowInactiveUserPopup() {

@@ -30,7 +30,7 @@ class AuthorizationConfirmCodePage : public SmsCodePage<AuthorizationPage> {
 
  protected:
   void OnContinueClick() override;
-  bool TakesMessages() const override { return !inactiveUser && SmsCodePage::TakesMessages(); }
+  bool TakesMessages() const override { return !inactiveUser; }
   void RequestCode(std::function<void(ServerError)> refused) override;
 
  private:
