@@ -1,5 +1,6 @@
 #include "features/achievements/AchievementsController.h"
 
+#include "api/BalanceSync.h"
 #include "api/ReadAnswer.h"
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
@@ -126,9 +127,9 @@ void AchievementsController::ShowPrize(const AchievementBonus& prize) {
     if (isStatus) {
       if (auto* vip = GetController<vip::VipManager>()) vip->GetVipStatusDataFromServer();
     } else {
-      UpdateAppBonusesData([page, from = VisiblePage()] {
+      UpdateAppBonusesData(api::SoonAtLatest(this, [page, from = VisiblePage()] {
         if (page != PageId::None && VisiblePage() == from) OpenPage(page);  // else the player has gone on
-      });
+      }));
     }
   };
   auto close = [this] {
@@ -241,7 +242,7 @@ Request AchievementsController::DetailsOf(int id) const { return AchievementRequ
 
 void AchievementsController::UpdateAppBonusesData(std::function<void()> done) {
   profile.Ask(Quietly(AccountRequests::GetProfile()), [done = std::move(done)](const ReqEvtArgs& answer) {
-    if (done && answer.IsSuccessResponse()) done();
+    if (done) done();
   });
 }
 

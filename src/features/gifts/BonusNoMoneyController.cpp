@@ -7,6 +7,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/data/Localization.h"
+#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
@@ -17,7 +18,6 @@
 namespace features::gifts {
 namespace {
 const Component::Known<BonusNoMoneyController> known;
-Decimal Balance() { return GetModel<PlayerBalanceModel>()->Balance(); }
 }  // namespace
 
 void BonusNoMoneyController::OnStart() {
@@ -30,14 +30,14 @@ void BonusNoMoneyController::OnNoMoney() {
   auto* remote = GetController<RemoteConfig>();
   if (IsDemo() || !remote || !remote->GetBoolValue(RemoteConfigParam::ZeroBalanceBonusEnabled)) return;
   if (!waiting.IsRunning())
-    waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), Balance());
+    waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), AllMoney());
 }
 
 Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   co_await Seconds(seconds);
   auto* navigator = GetController<IPageNavigator>();
   bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
-  if (IsDemo() || isPaying || Balance() > balance) co_return;
+  if (IsDemo() || isPaying || AllMoney() > balance) co_return;
   // Although it is a GET, this request credits the wheels. When its answer gets lost, the balance tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(

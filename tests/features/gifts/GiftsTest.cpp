@@ -70,7 +70,16 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
     EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").size(), each.super);
     EXPECT_EQ(popups.shown.size(), each.fortune + each.super);
   }
-  FakeUnderway battle;  // nothing covers it
+  auto ask = [&](double won) {
+    GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
+    GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance = Decimal(won);
+    world.Run(5.1f);
+    UntilIdle();
+    return popups.shown.size();
+  };
+  const size_t before = popups.shown.size();
+  EXPECT_EQ(ask(12.5), before);  // he wins with his bonus money, and isn't out of it any more
+  FakeUnderway battle;           // nothing covers it
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
   world.Run(5.1f);
   UntilIdle();
