@@ -134,8 +134,9 @@ void BonusesController::WhenKnown(std::function<void()> then) {
     waitingForChange = CoWhenChanged(std::move(then));
     return;
   }
-  if ((freshAccounts.AreFresh() && !changing.IsUnknown()) || IsDemo() || !(isEnabledAll || isEnabledExists))
-    return then();
+  const bool hasNone = !CountryContainer::Current().isBonusesAvailable ||
+                       (GetModel<LobbyModel>()->HasGames() && !isEnabledAll && !isEnabledExists);
+  if ((freshAccounts.AreFresh() && !changing.IsUnknown()) || IsDemo() || hasNone) return then();
   beforeDeposit.Ask(BonusRequests::GetAccounts(), [this, then](const ReqEvtArgs& answer) {
     TakeAccounts(answer);
     then();

@@ -15,12 +15,14 @@ using namespace features::bonuses;
 
 namespace {
 
-struct Bonuses : Line {
+struct Session : Line {
   FakePages pages;
+  Session() : Line({.demo = false}) { Enter(); }
+};
+struct Bonuses : Session {
   BonusesController* bonuses = nullptr;
 
-  Bonuses() : Line({.demo = false}) {
-    Enter();
+  Bonuses() {
     bonuses = Object::New("Bonuses", nullptr)->Add<BonusesController>();
     api::Ask(ServiceRequests::lobby);  // which says that there is bonus money
     bonuses->UpdateBonusDataFromServer(true);
@@ -186,6 +188,17 @@ TEST_F(Bonuses, AreKnownBeforeADeposit) {
   Decimal least = -1;
   bonuses->WhenKnown([&] { least = bonuses->GetMinDepositForActiveBonus(); });
   EXPECT_EQ(least, -1);
+  UntilIdle();
+  EXPECT_EQ(least, 25);
+}
+
+// The casino hasn't even said yet whether there is bonus money.
+TEST_F(Session, AsksForBonusesBeforeTheFirstDeposit) {
+  auto* bonuses = Object::New("Bonuses", nullptr)->Add<BonusesController>();
+  Json account = Json::Object({{"id", 7}, {"status", "ACTIVATED"}, {"rule", Json::Object({{"minDepositAmount", 25}})}});
+  casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({account})}}));
+  Decimal least = -1;
+  bonuses->WhenKnown([&] { least = bonuses->GetMinDepositForActiveBonus(); });
   UntilIdle();
   EXPECT_EQ(least, 25);
 }
