@@ -11,10 +11,12 @@
 #include "engine/device/Display.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/draw/Target.h"
+#include "engine/files/Preferences.h"
 #include "engine/net/Http.h"
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
+#include "services/userlog/LogSaver.h"
 
 namespace app {
 namespace {
@@ -79,8 +81,10 @@ void Window::Run(double seconds) {
     else screen.AwaitInput(Milliseconds(start + frameAtRest - now()));
   }
   // The last events and reports are still on their way.
-  for (end = notices.IsQuitting() ? now() + farewell : 0; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5))
-    Http::Shared().Poll();
+  if (!notices.IsQuitting()) return;
+  for (end = now() + farewell; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
+  Preferences::Shared().Save();
+  if (auto* log = services::LogSaver::Instance()) log->Save();  // what they have answered
 }
 
 void Window::ComeForward() {

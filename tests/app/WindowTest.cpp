@@ -9,12 +9,16 @@
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
 #include "engine/draw/Target.h"
+#include "engine/files/Files.h"
+#include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
+#include "services/userlog/LogSaver.h"
+#include "support/TinyServer.h"
 
 using namespace engine;
 
@@ -183,6 +187,26 @@ TEST(Window, HasALastFrameAlsoWhenItIsClosedWhileMinimised) {
   window.Run(5);
   EXPECT_TRUE(last->wasSeen);
   AppLifecycle::Shared().SetPaused(false);
+  AppLifecycle::Shared().Begin();
+}
+
+// Support reads what became of his last order.
+TEST(Window, WritesDownWhatIsAnsweredLast) {
+  World world;
+  TinyServer server([](const std::string&) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    return TinyServer::Ok("taken");
+  });
+  app::Window window({320, 200});
+  Object::New("Log", nullptr)->Add<services::LogSaver>();
+  Http::Shared().Send({.method = "POST", .url = server.url},
+                      [](const HttpAnswer& answer) { MQLogger::Log("The order was " + answer.body); });
+  AppLifecycle::Shared().RaiseQuit();
+  window.Run(5);
+  std::string written;
+  for (const auto& day : std::filesystem::directory_iterator(services::LogSaver::Folder()))
+    written += ReadFile(day.path()).value_or("");
+  EXPECT_NE(written.find("The order was taken"), std::string::npos);
   AppLifecycle::Shared().Begin();
 }
 

@@ -8,6 +8,23 @@
 
 using namespace engine;
 
+// Its server takes the request and says nothing more: whoever closes it plays on at once.
+TEST(Film, ClosesAtOnceOnABadLine) {
+  World world;
+  std::atomic<int> asked = 0;
+  TinyServer server(nullptr, [&](int one) {
+    ++asked;
+    for (char heard[4096]; recv(one, heard, sizeof heard, 0) > 0;) {
+    }
+  });
+  auto* player = Object::New("Screen", nullptr)->Add<MpvVideoPlayer>();
+  player->Prepare("https" + server.url.substr(4) + "/green.y4m");
+  ASSERT_TRUE(RunUntil(world, [&] { return asked > 0; }));
+  const auto before = std::chrono::steady_clock::now();
+  player->Clear();
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::milliseconds(100));
+}
+
 TEST(Film, PlaysToItsEndAndFailsSoundly) {
   World world;
   TinyServer server([](const std::string& request) {

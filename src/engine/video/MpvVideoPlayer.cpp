@@ -4,6 +4,7 @@
 #include <mpv/render.h>
 
 #include <cstdlib>
+#include <thread>
 
 #include "engine/device/AppLifecycle.h"
 
@@ -53,8 +54,15 @@ void MpvVideoPlayer::Prepare(const std::string& url) {
 }
 
 void MpvVideoPlayer::Clear() {
-  if (auto* one = std::exchange(drawing, nullptr)) mpv_render_context_free(one);
-  if (auto* one = std::exchange(film, nullptr)) mpv_terminate_destroy(one);
+  SetFlag("mute", true);
+  // It ends only once its server has answered, or for some seconds hasn't.
+  if (film)
+    std::thread([drawing = drawing, film = film] {
+      if (drawing) mpv_render_context_free(drawing);
+      mpv_terminate_destroy(film);
+    }).detach();
+  drawing = nullptr;
+  film = nullptr;
   playing = false;
   VideoPlayer::Clear();
 }
