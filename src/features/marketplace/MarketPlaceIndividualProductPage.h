@@ -89,7 +89,7 @@ class MarketPlaceIndividualProductPage : public Component {
   Ref<SalePopup> saleDialog = field("saleDialog");
 
   std::optional<ProductDetaileData> data;
-  Price offered;  // on the button
+  Price offered = Default<Price>();  // on the button
   std::vector<HistoryProduct> bought;
   int currentTab = 0;
   Question question{this}, price{this};
