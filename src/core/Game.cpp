@@ -1,6 +1,7 @@
 #include "core/Game.h"
 
 #include "core/ModuleStatusConfig.h"
+#include "core/names/AudioContainerType.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/base/EnumNames.h"
@@ -42,12 +43,16 @@ void Read(const std::string& file, std::deque<Game>& games) {
   if (game.lobbyPath.empty()) game.lobbyPath = "/lobby/" + game.server;
   AddToEnum<GameName>(static_cast<int>(game.number), game.name, file);
   AddToEnum<PageId>(static_cast<int>(game.page), game.pageName, file);
+  // Its sounds go by its name. Their numbers stay in the client: any will do that no other sounds have.
+  if (!EnumIndex::Of<AudioContainerType>().values.contains(game.name))
+    AddToEnum<AudioContainerType>(1'000'000 + static_cast<int>(game.number), game.name, file);
   games.push_back(std::move(game));
 }
 
 const bool named = [] {
   ReadIntoEnum<GameName>([] { Games(); });
   ReadIntoEnum<PageId>([] { Games(); });
+  ReadIntoEnum<AudioContainerType>([] { Games(); });
   return true;
 }();
 

@@ -1,8 +1,10 @@
 #include "engine/base/Decimal.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "slots/game/SlotGame.h"
+#include "standin/Answers.h"
 #include "support/GameJourney.h"
 
 using namespace slots;
@@ -26,7 +28,8 @@ standin::Options WithNewcomers() {
 struct NewcomerJourney : GameJourney {
   NewcomerJourney() : GameJourney(WithNewcomers()) {
     casino.Answer("GET /api/v2/lobby/tiles", *Json::Parse(R"({"skin": "REGULAR", "list": []})"));
-    casino.Answer("GET /api/v2/forecast", *Json::Parse(R"({"today": "Sunny"})"));
+    const Json answers = standin::ReadJsonFile(ProjectHome() / "tests/newcomer/answers/forecast.json");
+    for (const auto& [route, answer] : answers.Entries()) casino.Answer(route, answer);
   }
   ~NewcomerJourney() override {
     RemoveAssetFolder(ProjectHome() / "tests/newcomer");
@@ -63,14 +66,17 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   EXPECT_TRUE(hasFreeSpins);
 }
 
-TEST_F(NewcomerJourney, AFeatureBringsItsPageItsRowAndItsRequest) {
+TEST_F(NewcomerJourney, AFeatureBringsItsPageItsRowItsRequestAndItsWords) {
   ASSERT_TRUE(ArrivesInLobby());
+  // The client reads its words once, perhaps before this folder was there.
+  Localization::Instance().ImportCsv(*ReadAssetText("Localizations/forecast.csv"), Localization::Import::Merge);
   Tap("Row/MenuButton");
   Touch::Current().Drag(At("Rows/Forecast"), {0, 400});
   world->Run(1);
   EXPECT_TRUE(IsInReach(At("Rows/Logout")));  // the last row, however many there are
   Touch::Current().Drag(At("Rows/Logout"), {0, -400});
   world->Run(1);
+  EXPECT_EQ(Words("Rows/Forecast/Caption"), "Forecast");
   Tap("Menu/Panel/Contents/View/Rows/Forecast", 1);
   EXPECT_TRUE(Until([&] { return Words("ForecastPage/Column/View/Cards/Today/Text") == "Sunny"; }));
 }
