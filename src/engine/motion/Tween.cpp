@@ -224,7 +224,7 @@ class TweenLoop : public Owner {
 TweenLoop& Loop() { return World::Current().Service<TweenLoop>(); }
 
 std::shared_ptr<TweenState> Make(Owner* owner, float seconds) {
-  auto state = std::make_shared<TweenState>(owner->GetHandle());
+  auto state = std::make_shared<TweenState>(Ref(owner)->GetHandle());
   state->duration = std::max(0.0f, seconds);
   Loop().tweens.push_back(state);
   return state;
@@ -445,7 +445,7 @@ Tween SizeTo(Object* o, Vec2 to, float seconds) {
 Tween FadeTo(Component* target, float to, float seconds) {
   auto* fading = As<IFading>(target);
   if (!fading) {
-    MQLogger::LogError(target->Host()->Path() + " has nothing that fades");
+    MQLogger::LogError(Ref(target)->Host()->Path() + " has nothing that fades");
     return Tween();
   }
   return Change(
@@ -458,7 +458,7 @@ Tween FadeAnew(Component* target, float to, float seconds) {
 Tween ColorTo(Component* target, Color to, float seconds) {
   auto* colored = As<IColored>(target);
   if (!colored) {
-    MQLogger::LogError(target->Host()->Path() + " has no colour");
+    MQLogger::LogError(Ref(target)->Host()->Path() + " has no colour");
     return Tween();
   }
   return Change(
@@ -467,7 +467,7 @@ Tween ColorTo(Component* target, Color to, float seconds) {
 Tween FillTo(Component* target, float to, float seconds) {
   auto* filled = As<IFilled>(target);
   if (!filled) {
-    MQLogger::LogError(target->Host()->Path() + " can't be filled");
+    MQLogger::LogError(Ref(target)->Host()->Path() + " can't be filled");
     return Tween();
   }
   return Change(target, seconds, [filled] { return filled->GetFill(); }, to, [filled](float v) { filled->SetFill(v); });

@@ -96,7 +96,7 @@ class Guests : public SpinFeature {
  public:
   void OnSpin() override {
     if (View()->IsFreeSpins()) return;
-    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
+    for (const Ref<Meter>& one : {elephants, peacocks}) one->Empty();
     landed = {};
     unheard = 0;
     isForced = false;
@@ -108,7 +108,7 @@ class Guests : public SpinFeature {
   }
   void Stop() override {
     SpinFeature::Stop();
-    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->Empty();
+    for (const Ref<Meter>& one : {elephants, peacocks}) one->Empty();
   }
 
  private:
@@ -132,7 +132,7 @@ void Guests::OnReelStop(int reel) {
   if (View()->IsFreeSpins() || !result) return;
   isForced |= View()->ReelsSpinner()->State() == ReelState::ForceStopping;
   if (reel == lastReel || isForced)
-    for (Meter* one : {elephants.Get(), peacocks.Get()}) one->AllowAnticipation(false);
+    for (const Ref<Meter>& one : {elephants, peacocks}) one->AllowAnticipation(false);
   for (int cell = reel; cell < static_cast<int>(result->Window.size()); cell += width) {
     int symbol = result->Window[cell];
     if (symbol != elephant && symbol != peacock) continue;

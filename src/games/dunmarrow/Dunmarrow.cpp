@@ -235,7 +235,7 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, Decimal product, std::function
 }
 
 void DunmarrowSisters::HideSum() {
-  for (Text* one : {sumText.Get(), timesText.Get()}) {
+  for (const Ref<Text>& one : {sumText, timesText}) {
     KillTweens(one->Host());
     KillTweens(one);
     one->SetAlpha(0);

@@ -327,7 +327,7 @@ class EskavelRespinCounter : public Component {
     glows.at(figure)->SetAlpha(0);
     FadeTo(glows.at(figure), 0.8f, 0.3f).SetLoops(2, Loops::Yoyo);
   }
-  LineSlotView& View() const { return *GetInParents<LineSlotView>(); }
+  LineSlotView& View() const { return *NeedInParents<LineSlotView>(); }
 
   std::vector<Ref<Text>> figures = field("figures");
   std::vector<Ref<Image>> glows = field("glows");
@@ -672,7 +672,7 @@ Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRes
   Object* one = flying.Build(target);
   one->Need<Image>()->SetPictureName(View()->Config()->GetIcon(sign)->Icon);
   const PrizeLook look = game->prizes.LookOf(text, bet);
-  auto* written = one->GetBelow<Text>();
+  auto* written = one->NeedBelow<Text>();
   if (!look.style.empty()) written->SetStyle(look.style);  // the letters that the picture has
   written->SetText(look.text);
   Flights::Below(target).Send(one, PlaceOf(cell), target->WorldCenter(), flight, 60, 0.5f);

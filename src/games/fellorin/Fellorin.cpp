@@ -87,14 +87,14 @@ class DuoWheels : public SpinFeature {
   void Stop() override;
   void OnFreeSpins(bool) override { Suit(View()->FreeSpinKindNow().value_or("")); }
   void OnRest() override {  // the round is over: the winning sectors stop pulsing
-    for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, false);
+    for (const Ref<WheelPrizes>& one : {big, small}) Celebrate(one, false);
   }
   void OnBet(Decimal bet) override { small->Show(small->Shown(), bet); }
 
  private:
-  static void Celebrate(WheelPrizes* wheel, bool on) {
+  static void Celebrate(const Ref<WheelPrizes>& wheel, bool on) {
     wheel->Beat(on);
-    auto* sparks = wheel->GetBelow<Particles>();
+    auto* sparks = wheel->NeedBelow<Particles>();
     if (on) sparks->Play();
     else sparks->Stop();
   }
@@ -123,13 +123,13 @@ class DuoWheels : public SpinFeature {
 void DuoWheels::OnCreate() {
   WheelOf(big).Passed.Subscribe(this, &DuoWheels::OnBigPeg);
   WheelOf(small).Passed.Subscribe(this, &DuoWheels::OnSmallPeg);
-  for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
+  for (const Ref<WheelPrizes>& one : {big, small}) WheelOf(one).Landed.Subscribe(this, &DuoWheels::OnLanded);
 }
 
 void DuoWheels::OnSpin() {
   View()->PlaySound("Reel_Spin_" + std::to_string(Random::Shared().Next(2)));
   OnRest();
-  for (WheelPrizes* one : {big.Get(), small.Get()}) WheelOf(one).Stop();
+  for (const Ref<WheelPrizes>& one : {big, small}) WheelOf(one).Stop();
   if (big->Shown() != "big") big->CoChange("big");
 }
 
@@ -176,7 +176,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await first;
   View()->Sounds().Stop("Wheel_Rotation");
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
-  for (WheelPrizes* one : {big.Get(), small.Get()}) Celebrate(one, true);
+  for (const Ref<WheelPrizes>& one : {big, small}) Celebrate(one, true);
   View()->Dim(true);
   if (result.What >= static_cast<int>(terms.size())) banner->Say("Fellorin_WonSpins");  // a popup says how many
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
@@ -214,12 +214,12 @@ void DuoWheels::Suit(const std::string& kind) {
   if (std::string sectors = kind == "FG0" ? "small_fg0" : "small"; small->Shown() != sectors) small->CoChange(sectors);
   KillTweens(body);
   MoveTo(body, isAway ? away : Vec2{}, moveTime).SetEase(Ease::InOutSine);
-  FadeTo(body->Get<CanvasGroup>(), isAway ? 0 : 1, moveTime);
+  FadeTo(body->Need<CanvasGroup>(), isAway ? 0 : 1, moveTime);
 }
 
 void DuoWheels::Stop() {
   SpinFeature::Stop();
-  for (WheelPrizes* one : {big.Get(), small.Get()}) {
+  for (const Ref<WheelPrizes>& one : {big, small}) {
     one->StopRoutines();
     Celebrate(one, false);
     WheelOf(one).Rest();

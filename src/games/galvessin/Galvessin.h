@@ -81,7 +81,7 @@ class CascadeZeusMultiplierView : public Component, public ICascadeModule {
  private:
   void Announce();
   Routine CoStrike(Vec2 place);
-  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+  CascadeSlotView& View() const { return *NeedInParents<CascadeSlotView>(); }
 
   Ref<ClipPlayer> body = field("body");                           // "idle", "lightning"
   Ref<Particles> hand = field("hand"), thrown = field("thrown");  // sparks around his hand, and when he throws

@@ -140,7 +140,7 @@ void GorvessaFreeSpinsCounter::Arrange(float seconds) {
     KillTweens(flask);
     MoveTo(flask, isPortrait ? Vec2{way, 0} : Vec2{0, -way}, seconds).SetEase(Ease::InOutSine);
     ScaleTo(flask, static_cast<int>(i) == Active() ? 1 : waitingScale, seconds);
-    FadeTo(flask->Get<CanvasGroup>(), !isInSight ? 0 : flasks[i].left < 0 ? 0.5f : 1, seconds);
+    FadeTo(flask->Need<CanvasGroup>(), !isInSight ? 0 : flasks[i].left < 0 ? 0.5f : 1, seconds);
   }
 }
 
@@ -173,7 +173,7 @@ void GorvessaFreeSpinsCounter::PlayPrize() {
 // ---- the cells of a line that may still grow
 
 void GorvessaHitPositions::Make() {
-  auto* view = GetInParents<GorvessaSlotView>();
+  auto* view = NeedInParents<GorvessaSlotView>();
   for (int cell = 0; cell < view->Config()->reelsAmount * view->Config()->symbolsPerReel; ++cell) {
     auto [reel, row] = view->Board().ReelAndRow(cell);
     Object* place = reel->GetTwinSymbol(row)->Host();
@@ -190,7 +190,7 @@ void GorvessaHitPositions::Light(std::vector<int> cells, bool marked) {
   isShown = true;
   for (size_t i = 0; i < shades.size(); ++i) {
     bool isLit = Contains(cells, static_cast<int>(i));
-    FadeAnew(shades[i]->Get<CanvasGroup>(), isLit ? 0 : 0.8f, 0.3f);
+    FadeAnew(shades[i]->Need<CanvasGroup>(), isLit ? 0 : 0.8f, 0.3f);
     if (isLit && marked) marks[i]->Need<TweenAnimation>()->Play("beckon");
     else marks[i]->Need<CanvasGroup>()->SetAlpha(0);
   }
@@ -203,7 +203,7 @@ void GorvessaHitPositions::PlayHit(int cell) {
 void GorvessaHitPositions::Hide() {
   if (!std::exchange(isShown, false)) return;
   for (size_t i = 0; i < shades.size(); ++i) {
-    FadeAnew(shades[i]->Get<CanvasGroup>(), 0, 0.2f);
+    FadeAnew(shades[i]->Need<CanvasGroup>(), 0, 0.2f);
     marks[i]->Need<TweenAnimation>()->StopAll();
     marks[i]->Need<CanvasGroup>()->SetAlpha(0);
   }

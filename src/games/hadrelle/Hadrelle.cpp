@@ -83,7 +83,7 @@ Routine Towers::CoPlay(LineOutputPtr result) {
       Vec2 from = on->GetTwinSymbol(top)->Host()->WorldCenter(), to = on->GetTwinSymbol(row - 1)->Host()->WorldCenter();
       for (int each = top; each < row; ++each) on->HideTwin(each, false);
       Object* ants = tower.Build(Host());
-      auto* image = ants->GetBelow<Image>();
+      auto* image = ants->NeedBelow<Image>();
       image->SetPictureName("games/hadrelle/tower_" + std::to_string(row - top));
       image->Host()->SetSize({160, on->GetTwinSymbol(top)->Host()->Size().y * static_cast<float>(row - top)});
       ants->SetWorldPosition((from + to) * 0.5f);

@@ -268,7 +268,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
                                                                                       : isMoney ? "money"
                                                                                       : isWilds ? "wilds"
                                                                                                 : "jackpot"));
-  auto* text = sector->GetBelow<Text>();
+  auto* text = sector->NeedBelow<Text>();
   text->SetText(value.IsNull() ? ""
                 : isTimes      ? "x" + value.Text()
                 : isMoney      ? services::AmountText(ReadValue<Decimal>(value))
@@ -276,7 +276,7 @@ void Clock::Write(Object* sector, const std::string& name, const Json& value, De
   sector->NeedChild("What")->Need<Text>()->SetText(isSpins ? Term("Slot_FreeSpins") : isWilds ? "WILD" : "");
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
-  auto* group = sector->Get<CanvasGroup>();
+  auto* group = sector->Need<CanvasGroup>();
   KillTweens(group);
   group->SetAlpha(0);
   FadeTo(group, 1, 0.3f);

@@ -53,7 +53,7 @@ void JossamirMiniWheel::Follow() {
 
 void JossamirMiniWheel::Light(int pane) {
   for (size_t i = 0; i < additionalImages.size(); ++i) {
-    Image* one = additionalImages[i];
+    Ref one = additionalImages[i];
     KillTweens(one);
     if (bool isLit = static_cast<int>(i) == pane; isLit || one->GetAlpha() > 0)
       FadeTo(one, isLit ? additiveAlphaValue : 0, 0.3f);

@@ -79,7 +79,7 @@ class KavrennaReel : public CascadeReel {
   Routine CoSpin(ReelCallback callback) override {
     co_await vanishing;
     if (TakesResult()) {
-      auto* spinner = NeedInParents<KavrennaSlotView>()->GetBelow<KavrennaReelsSpinner>();
+      auto* spinner = NeedInParents<KavrennaSlotView>()->NeedBelow<KavrennaReelsSpinner>();
       for (int row = 0; row < RowCount(); ++row) {
         UpdateData(CellAt(row), FinalSymbol(row));
         CellAt(row)->SetSymbolIndex(row);
@@ -237,7 +237,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   start = start - way * beyond;
   end = start + (end - start) * (1 + beyond);
   Ref<Object> mine = label.Build(Host());
-  Object *line = mine->Child("Line"), *spark = mine->Child("Spark"), *text = mine->Child("Prize");
+  Object *line = mine->NeedChild("Line"), *spark = mine->NeedChild("Spark"), *text = mine->NeedChild("Prize");
   float length = (end - start).Length();
   line->SetWorldPosition(start);
   line->SetRotation(std::abs(way.x) > 1 ? 0 : way.y > 0 ? 90.0f : -90.0f);
@@ -248,7 +248,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   text->SetWorldPosition(middle + Vec2{0, isBetween ? 0 : middle.y < Host()->WorldCenter().y ? aside : -aside});
   text->NeedBelow<Text>()->SetText(services::AmountText(prize));
   MoveWorldTo(spark, end, 2 * timeWinLine).SetEase(Ease::OutCubic);
-  FadeTo(text->Get<CanvasGroup>(), 1, timeText);
+  FadeTo(text->Need<CanvasGroup>(), 1, timeText);
   SizeTo(line, {length, width}, timeWinLine);
   co_await Seconds(timeWinLine);
   if (!mine) co_return;
@@ -258,7 +258,7 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   if (!mine) co_return;
   // The prize stays a little longer than the line.
   if (counter) MoveWorldTo(text, counter->WorldCenter(), timeText).SetDelay(timeText).SetEase(Ease::InQuad);
-  FadeTo(text->Get<CanvasGroup>(), 0, timeText).SetDelay(timeText * (counter ? 1.6f : 2)).OnComplete([mine] {
+  FadeTo(text->Need<CanvasGroup>(), 0, timeText).SetDelay(timeText * (counter ? 1.6f : 2)).OnComplete([mine] {
     if (mine) mine->Destroy();
   });
 }

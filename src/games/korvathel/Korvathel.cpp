@@ -569,7 +569,7 @@ void KorvathelFreeSpin::OnSpin() {
 }
 
 Routine KorvathelFreeSpin::CoPlay(LineOutputPtr result) {
-  auto* slot = GetInParents<KorvathelSlotView>();
+  auto* slot = NeedInParents<KorvathelSlotView>();
   if (!slot->IsFreeSpins()) co_return;
   slot->HideShadowAndTwins();
   if (int symbol = Of<PlayKorvathelOutputParam>(*result).SymbolToExpand; symbol > 0) tower->Show(symbol);

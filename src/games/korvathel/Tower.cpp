@@ -113,7 +113,7 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);
     one->Need<Particles>()->Stop();
-    FadeTo(one->Get<CanvasGroup>(), 0, 0.3f).OnComplete([one] { one->Destroy(); });
+    FadeTo(one->Need<CanvasGroup>(), 0, 0.3f).OnComplete([one] { one->Destroy(); });
     if (sparks.empty()) view->PlaySound("Egg_Fire");
     fire->Play("hit");
     if (flames && !flames->IsPlaying()) flames->Play();
@@ -149,7 +149,7 @@ void KorvathelSymbolToExpandPopup::OnCreate() {
 void KorvathelSymbolToExpandPopup::Close() {
   StopRoutines();
   if (motion) motion->StopAll();
-  for (Particles* one : {idleSparks.Get(), selectSparks.Get()})
+  for (const Ref<Particles>& one : {idleSparks, selectSparks})
     if (one) one->Clear();
   SetActive(Get<CanvasGroup>(), false);
   KillTweens(flyer);
@@ -160,7 +160,7 @@ void KorvathelSymbolToExpandPopup::Light(size_t place) {
   lit = place;
   view->PlaySound("Wheel_Tick");
   for (size_t i = 0; i < slots.size(); ++i)
-    FadeTo(slots[i]->NeedChild("Light")->Get<Image>(), i == place ? 1 : 0, 0.1f);
+    FadeTo(slots[i]->NeedChild("Light")->Need<Image>(), i == place ? 1 : 0, 0.1f);
 }
 
 size_t KorvathelSymbolToExpandPopup::Other(size_t than, size_t orThan) const {
@@ -203,13 +203,13 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   view->PlaySound(icon && icon->SymbolType == SlotSymbolType::High ? "Symbol_High" : "Symbol_Low");
   co_await Seconds(0.4f);
   for (size_t i = 0; i < slots.size(); ++i)
-    if (i != place) FadeTo(slots[i]->Get<CanvasGroup>(), 0.2f, 0.3f);
+    if (i != place) FadeTo(slots[i]->Need<CanvasGroup>(), 0.2f, 0.3f);
   ScaleTo(slots[place], 1.25f, 0.35f).SetEase(Ease::OutBack);
   selectSparks->Host()->SetWorldPosition(slots[place]->WorldCenter());
   selectSparks->Play();
   co_await Seconds(hold);
 
-  Object *from = slots[place]->Child("Icon"), *to = tower->Prepare(symbol);
+  Object *from = slots[place]->NeedChild("Icon"), *to = tower->Prepare(symbol);
   flyer->Need<Image>()->SetPictureName(icon ? icon->Icon : "");
   flyer->SetActive(true);
   flyer->SetWorldPosition(from->WorldPosition());

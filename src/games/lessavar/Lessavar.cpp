@@ -155,7 +155,7 @@ class LessavarWheel : public Component {
       shown[at] = next[at];
       prizes->Show(shown);
       if (Object* sector = wheel->Sector(static_cast<int>(at)))
-        co_await PunchScale(sector->Child("Prize"), {0.5f, 0.5f}, 0.4f, 2);
+        co_await PunchScale(sector->NeedChild("Prize"), {0.5f, 0.5f}, 0.4f, 2);
     }
     Show(data);
     co_await PunchScale(wheel->Host(), {0.08f, 0.08f}, 0.5f, 2);

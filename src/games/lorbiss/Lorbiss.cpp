@@ -283,7 +283,7 @@ void Porters::Frame(Output result, int symbol) {
     if (result->Window[cell] == symbol)
       if (auto [reel, at] = View()->Board().ReelAndRow(static_cast<int>(cell)); reel) {
         reel->ShowMaskAndFrame(at, pickedColor, 0);
-        SparkleAround(*View()->Host()->Child("Reels"), reel->ReelIndex(), at);
+        SparkleAround(*View()->Host()->NeedChild("Reels"), reel->ReelIndex(), at);
       }
 }
 

@@ -248,7 +248,7 @@ void Chests::Tap(PickCard* card) {
 // The tap should begin the first free spin. If that doesn't happen within a few seconds, the player may tap again.
 // While a battle holds free spins back, the time doesn't count: the battle starts the next one.
 Routine Chests::CoWatch() {
-  auto* slot = GetInParents<SlotGame>();
+  auto* slot = NeedInParents<SlotGame>();
   auto waits = [slot] { return slot->IsPlaying() || !slot->CanPlayFreeSpin(); };
   for (float waited = 0; isOpen && !isAsking && waited < 4; waited += waits() ? 0 : Time().delta) co_await NextFrame();
   if (isOpen && !isAsking) Free();
@@ -264,7 +264,7 @@ void Chests::Free() {
 Routine Chests::CoAskAgain() {
   co_await CoChoose();
   // Without a free spin this would place a paid bet.
-  auto* slot = GetInParents<SlotGame>();
+  auto* slot = NeedInParents<SlotGame>();
   if (slot->IsFSNow() && slot->CanPlayFreeSpin()) slot->Play(View()->DataStorage()->Price());
   CoWatch();
 }

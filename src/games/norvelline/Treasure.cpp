@@ -226,7 +226,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
 }
 
 Routine NorvellineFrames::CoOpenPlanks(int cell, float reach, float seconds) {
-  NorvellineHook* one = hooks[cell / width];
+  Ref one = hooks[cell / width];
   co_await Seconds(reach);
   one->Grab();
   View()->PlaySound("hook_grab");

@@ -20,7 +20,7 @@ void NorvellineWheels::OnCreate() {
     wheel->Passed.Subscribe(this, &NorvellineWheels::OnPeg);
     wheel->Landed.Subscribe(this, &NorvellineWheels::OnLanded);
   }
-  for (CanvasGroup* one : {reels.Get(), frame.Get()}) zoomed.push_back({Ref(one)->Host()});
+  for (const Ref<CanvasGroup>& one : {reels, frame}) zoomed.push_back({Ref(one)->Host()});
 }
 
 // In free spins the wheels win what the answer says of them, and the chests the rest.
@@ -143,7 +143,7 @@ Routine NorvellineWheels::CoGoIn() {
   ScaleTo(stage, 1, zoomTime).SetEase(Ease::InOutSine);
   TweenValue(this, 1, nearest, zoomTime, [this](float value) { Zoom(value); }).SetEase(Ease::InOutSine);
   co_await Seconds(fadeTime);
-  for (CanvasGroup* one : {reels.Get(), marquee.Get()}) FadeTo(one, 0, fadeTime);
+  for (const Ref<CanvasGroup>& one : {reels, marquee}) FadeTo(one, 0, fadeTime);
   co_await Seconds(zoomTime - frameTime);
   co_await FadeTo(frame, 0, frameTime);
   dust->Stop();
@@ -157,7 +157,7 @@ Routine NorvellineWheels::CoGoBack() {
   ScaleTo(stage, farthest, zoomTime).SetEase(Ease::InOutSine);
   TweenValue(this, nearest, 1, zoomTime, [this](float value) { Zoom(value); }).SetEase(Ease::InOutSine);
   co_await Seconds(fadeTime);
-  for (CanvasGroup* one : {reels.Get(), marquee.Get()}) FadeTo(one, 1, fadeTime);
+  for (const Ref<CanvasGroup>& one : {reels, marquee}) FadeTo(one, 1, fadeTime);
   FadeTo(screen, 0, fadeTime);
   co_await Seconds(zoomTime - fadeTime);
   dust->Stop();
@@ -168,7 +168,7 @@ void NorvellineWheels::Stop() {
   KillTweens(this);
   KillTweens(stage);
   Zoom(1);
-  for (CanvasGroup* one : {reels.Get(), frame.Get(), marquee.Get(), screen.Get()}) {
+  for (const Ref<CanvasGroup>& one : {reels, frame, marquee, screen}) {
     KillTweens(one);
     one->SetAlpha(one == screen.Get() ? 0 : 1);
   }

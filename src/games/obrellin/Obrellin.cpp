@@ -186,14 +186,14 @@ class Railway : public SpinFeature {
     if (int reached = stations->Level(); to == stations && reached > 0 && reached <= std::ssize(places))
       places[reached - 1]->NeedBelow<Particles>()->Play();
     for (int i = 0; i + 1 < stations->Level() && i < static_cast<int>(places.size()); ++i)  // only the last one pays
-      FadeTo(places[i]->Get<CanvasGroup>(), 0.4f, 0.3f);
+      FadeTo(places[i]->Need<CanvasGroup>(), 0.4f, 0.3f);
   }
   void Empty() {
     collected = 0;
     ruby->Empty();
     stations->Empty();
     for (Object* place : places) {
-      auto* group = place->Get<CanvasGroup>();
+      auto* group = place->Need<CanvasGroup>();
       place->NeedBelow<Particles>()->Stop();
       KillTweens(place);
       KillTweens(group);

@@ -115,7 +115,7 @@ void OrlavinWinFeature::Rise(int to) {
   RotateTo(lid, angles[step], 0.35f).SetEase(Ease::OutBack);
   FadeTo(glow, level >= glowsFrom ? 1 : 0, 0.3f);
   for (int i = 0; i < std::ssize(stars); ++i) {
-    Image* star = stars[i];
+    Ref star = stars[i];
     star->SetColor(i < level ? Color::Parse("#FFD25E") : Color::Parse("#2A1438"));
     star->SetAlpha(level >= outFrom ? 0 : 1);
   }

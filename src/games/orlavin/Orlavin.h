@@ -71,7 +71,7 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   void Tint(Color color);
   void Rise(int to);
   void Show(int value, bool isSpins = false);  // shows what the chest holds; 0 hides it
-  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+  CascadeSlotView& View() const { return *NeedInParents<CascadeSlotView>(); }
 
   Ref<Object> cat = field("cat"), lid = field("lid");
   Ref<TweenAnimation> motion = field("motion");  // "paw", "leap"

@@ -105,7 +105,7 @@ Cell ParvessinGrid::CellUnder(Vec2 place) const {
 // A bonus game may have more rows or fewer: the board stays as large as it is.
 void ParvessinGrid::SetHeight(int count) {
   height = count;
-  for (Object* root : {chipsRoot.Get(), labelsRoot.Get()})
+  for (const Ref<Object>& root : {chipsRoot, labelsRoot})
     root->SetScale(std::min(1.0f, static_cast<float>(rows) / static_cast<float>(std::max(1, height))));
 }
 
@@ -125,7 +125,7 @@ void ParvessinGrid::DestroyGame() {
   StopRoutines();
   isBonusGame = false;
   chips.clear();
-  for (Object* root : {chipsRoot.Get(), labelsRoot.Get()})
+  for (const Ref<Object>& root : {chipsRoot, labelsRoot})
     for (Object* one : root->Children())
       if (one->IsActive()) {
         KillTweens(one);

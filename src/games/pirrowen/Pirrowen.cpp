@@ -66,7 +66,7 @@ class LookingOut : public SpinFeature {
  public:
   LookingOut() : SpinFeature(When::BeforeLines) {}
   void OnOpen() override {
-    for (Object* edge : {above.Get(), below.Get()})
+    for (const Ref<Object>& edge : {above, below})
       while (edge->ChildCount() < View()->ReelsSpinner()->ReelsCount()) shade.Build(edge);
   }
   void OnFrame() override {
@@ -106,12 +106,12 @@ class LookingOut : public SpinFeature {
 
   // The shadow behind wins ends at the frame. Symbols that stick out of it get a shadow in their own shape.
   void ShadeEdges() {
-    for (Object* edge : {above.Get(), below.Get()}) {
+    for (const Ref<Object>& edge : {above, below}) {
       Ref(Ref(edge)->Get<CanvasGroup>())->SetAlpha(shadow->IsEnabled() ? shadow->GetAlpha() : 0);
       for (int index = 0; shadow->IsEnabled() && index < edge->ChildCount(); ++index) {
         ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
         SymbolContainer* cell = reel->GetSymbolOnReel(edge == above.Get() ? 0 : reel->RowCount() - 1);
-        Object* own = edge->ChildAt(index);
+        Ref own = edge->ChildAt(index);
         bool looksOut = hasRoom && out.contains(index) && cell && cell->Symbol() && cell->Group()->GetAlpha() > 0 &&
                         Contains(View()->Config()->doubleSymbols, cell->SymbolId());
         own->SetActive(looksOut);

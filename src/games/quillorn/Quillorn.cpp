@@ -227,7 +227,7 @@ void QuillornToppbarFeature::Reach(bool isLast) {
   for (; reached < std::min(prizes.size(), levels->reaches.size()) &&
          depth >= static_cast<float>(levels->reaches[reached]);
        ++reached) {
-    CanvasGroup* prize = prizes[reached];
+    Ref prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);
     FadeAnew(glows[reached], 1, 0.6f);
@@ -250,7 +250,7 @@ void QuillornToppbarFeature::ShowPrizes() {
   for (const std::string& one : result->ShowBonuses)
     shown.push_back(game->prizes.Read(one, View()->PlayedBet(), PrizeUnit::Money));
   for (size_t i = 0; i < prizes.size(); ++i) {
-    CanvasGroup* prize = prizes[i];
+    Ref prize = prizes[i];
     KillTweens(prize);
     auto write = [this, i, prize] {
       Write(i);

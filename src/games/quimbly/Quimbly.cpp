@@ -214,7 +214,7 @@ bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
 
 std::vector<LineWin> QuimblyBonusGame::SecondaryLines(const LineOutput& result) const {
   std::vector<LineWin> lines = LinesOf(Of<PlayQuimblyOutputParam>(result).SecondaryWinningLines);
-  FindLines(lines, *View()->GetBelow<LineTable>());
+  FindLines(lines, *View()->NeedBelow<LineTable>());
   return lines;
 }
 
@@ -343,7 +343,7 @@ Routine QuimblyBonusGame::CoFill(Play play) {
       if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && cell % View()->Config()->reelsAmount == group)
         reel->ShowTwinAnimation(row, Short);
     for (int i : {2 * group, 2 * group + 1}) {
-      Image* one = fillers[i];
+      Ref one = fillers[i];
       one->SetPictureName(symbol ? symbol->Icon : "");
       one->Host()->SetPosition({0, 0});
       one->Host()->SetScale(0.3f);
@@ -373,8 +373,8 @@ Routine QuimblyBonusGame::CoFill(Play play) {
 Routine QuimblyBonusGame::CoFly(int from, int cell, int symbol, bool isFast, float pause) {
   auto [reel, row] = View()->Board().ReelAndRow(cell);
   if (reel && reel->GetSymbolOnReel(row) && from >= 0 && from < std::ssize(fillers)) {
-    Image* icon = fillers[from];
-    auto* sparks = icon->GetBelow<Particles>();
+    Ref icon = fillers[from];
+    auto* sparks = icon->NeedBelow<Particles>();
     icon->Host()->Parent()->SetAsLast();
     sparks->Play();
     float whole = reel->GetSymbolOnReel(row)->Host()->Size().y / icon->Host()->Size().y;

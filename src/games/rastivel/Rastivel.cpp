@@ -198,7 +198,7 @@ Routine RastivelPrizeGames::CoBegin(WonGame game) {
   }
   for (int reel = 0; reel < width; ++reel) {
     if (!Contains(first.held, reel)) continue;
-    Image* one = tall[reel];
+    Ref one = tall[reel];
     one->SetPictureName(game.kind == "FG0" ? "games/rastivel/wild_tall_x2" : "games/rastivel/wild_tall");
     one->Host()->SetScale({1, 0});
     one->SetEnabled(true);

@@ -147,7 +147,7 @@ class Lanterns : public ReelOverlay {
     bool stood = At(PlaceOf(cell)) != nullptr;
     Object* one = Put(PlaceOf(cell), -1, isNew);
     if (!one) return false;
-    auto* face = one->NeedChild("Face")->Get<Image>();
+    auto* face = one->NeedChild("Face")->Need<Image>();
     PicturePtr before = face->GetPicture();
     face->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
     bool hasGrown = stood && face->GetPicture() != before;

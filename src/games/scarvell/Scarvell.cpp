@@ -265,7 +265,7 @@ class Victories : public PlateWins {
  private:
   void Burn(int reel, bool on) {
     if (static_cast<size_t>(reel) >= fires.size()) return;
-    Particles* fire = fires[reel];
+    Ref fire = fires[reel];
     if (on) fire->Play();
     else fire->Stop();
   }

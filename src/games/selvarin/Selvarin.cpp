@@ -197,7 +197,7 @@ class SelvarinFakeWild : public ReelOverlay {
     Cover(false);
   }
   void Cover(bool on) {
-    Object* symbols = View()->ReelsSpinner()->ReelAt(herReel)->Body()->Child("Window");
+    Object* symbols = View()->ReelsSpinner()->ReelAt(herReel)->Body()->NeedChild("Window");
     auto* group = symbols->Get<CanvasGroup>();
     if (!group) group = symbols->Add<CanvasGroup>();
     group->SetAlpha(on ? 0 : 1);
@@ -468,7 +468,7 @@ void SelvarinRespins::Leave() {
 
 void SelvarinRespins::OnClose() {
   family->Deactivate();
-  for (CanvasGroup* group : {board.Get(), nest.Get()}) {
+  for (const Ref<CanvasGroup>& group : {board, nest}) {
     KillTweens(group);
     group->SetAlpha(group == board.Get());
   }

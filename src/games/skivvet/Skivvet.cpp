@@ -154,7 +154,7 @@ void SkivvetGame::OnAsked() {
 
 void SkivvetGame::ShowCount(bool on) {
   FadeAnew(count, on ? 1 : 0, 0.2f);
-  FadeAnew(friends->Host()->Get<CanvasGroup>(), on ? 1 : 0, 0.2f);
+  FadeAnew(friends->Host()->Need<CanvasGroup>(), on ? 1 : 0, 0.2f);
 }
 
 void SkivvetGame::OnSettled(bool isMatch) {
@@ -167,7 +167,7 @@ void SkivvetGame::OnSettled(bool isMatch) {
 void SkivvetGame::ShowRight(int now) {
   right = now;
   const bool areAll = right == std::ssize(spots);
-  for (Text* text : {countText.Get(), cause.Get()})
+  for (const Ref<Text>& text : {countText, cause})
     text->SetText(areAll
                       ? Term("Skivvet_All")
                       : Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
@@ -175,7 +175,7 @@ void SkivvetGame::ShowRight(int now) {
       std::ranges::count_if(spots, [](const auto& one) { return one->State() != Match && one->State() != Miss; });
   for (int i = 0; i < std::ssize(rungs); ++i) {
     FadeAnew(rungs[i], right == First() + i ? 1 : 0, 0.25f);
-    FadeAnew(rungs[i]->GetInParents<CanvasGroup>(), right + open >= First() + i ? 1 : 0.4f, 0.25f);
+    FadeAnew(rungs[i]->NeedInParents<CanvasGroup>(), right + open >= First() + i ? 1 : 0.4f, 0.25f);
   }
 }
 

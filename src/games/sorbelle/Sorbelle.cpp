@@ -198,12 +198,12 @@ class SorbelleCopyPasteReel : public SpinFeature {
       return;
     }
     stacks.push_back(Build(result.Copy.CopySymbol, reel, TextOf(result)));
-    auto* motion = stacks.back()->Get<TweenAnimation>();
+    auto* motion = stacks.back()->Need<TweenAnimation>();
     motion->Play("expand", [motion] { motion->Play("stir"); });
   }
   void PutOut() {
     for (const Ref<Object>& one : std::exchange(lights, {}))
-      if (one) FadeAnew(one->Get<CanvasGroup>(), 0, 0.4f).OnComplete([one] { one->Destroy(); });
+      if (one) FadeAnew(one->Need<CanvasGroup>(), 0, 0.4f).OnComplete([one] { one->Destroy(); });
   }
 
   Routine CoCopy(LineOutputPtr output) {
@@ -286,7 +286,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     FadeTo(shadows[reel - 1], 0, 0.1f);
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
     View()->PlaySound(Sound(copies + 1));
-    Object* flash = machine->Child("Lightning");
+    Object* flash = machine->NeedChild("Lightning");
     flash->Need<Image>()->SetColor(ColorOf());
     machine->Need<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();

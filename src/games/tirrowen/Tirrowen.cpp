@@ -324,7 +324,7 @@ class Fishing : public CellStep {
     if (!reel || Covers(cell)) return;
     reel->ShowTwin(row);
     reel->ShowMaskAndFrame(row, color, 0);
-    SparkleAround(*View()->Host()->Child("Reels"), reel->ReelIndex(), row);
+    SparkleAround(*View()->Host()->NeedChild("Reels"), reel->ReelIndex(), row);
   }
   bool Covers(int cell) const { return cell == at || cell == at + width; }
   float Beat() const { return TimeOf(Short) * tempo; }

@@ -312,7 +312,7 @@ Routine TravessinFeatureFx::CoTurn(Ref<Object> key, std::function<void()> turns)
   co_await End(RotateTo(key, -450, 0.22f).SetEase(Ease::OutBack));
   Twinkles(key->WorldPosition(), 6, 45);
   co_await End(ScaleTo(key, 1.25f, 0.07f).SetEase(Ease::OutQuad));
-  FadeTo(key->Get<Image>(), 0, 0.16f);
+  FadeTo(key->Need<Image>(), 0, 0.16f);
   co_await End(ScaleTo(key, 0.4f, 0.16f).SetEase(Ease::InBack));
   PutBack(key);
 }
@@ -425,7 +425,7 @@ Routine TravessinFeatureFx::CoLiftWin(Ref<Object> source, Decimal amount) {
   plaque->SetWorldPosition(source->WorldCenter());
   dim->SetActive(true);
   dim->Need<Image>()->SetAlpha(0);
-  FadeTo(dim->Get<Image>(), 0.55f, 0.4f);
+  FadeTo(dim->Need<Image>(), 0.55f, 0.4f);
   co_await End(Fly(plaque, to, 110, 0.5f, Ease::OutCubic, [this](float t) { plaque->SetScale(Lerp(0.3f, 1, t)); }));
   Play(Burst::Open, to);
 }
@@ -476,7 +476,7 @@ Routine TravessinFeatureFx::CoCountUpWin(Decimal total, std::function<void(float
 
 Routine TravessinFeatureFx::CoDropWin(Ref<Object> target) {
   co_await Wait(0.3f);
-  FadeTo(dim->Get<Image>(), 0, 0.45f);
+  FadeTo(dim->Need<Image>(), 0, 0.45f);
   Vec2 to = target->WorldCenter();
   co_await End(Fly(plaque, to, 55, 0.45f, Ease::InCubic, [this](float t) { plaque->SetScale(Lerp(1, 0.3f, t)); }));
   HidePlaque();
@@ -489,7 +489,7 @@ void TravessinFeatureFx::HidePlaque() {
     KillTweens(one);
   KillTweens(plaqueLabel.Get());
   KillTweens(dim->Get<Image>());
-  for (Object* one : {plaque.Get(), dim.Get(), flyer->Host()}) one->SetActive(false);
+  for (const Ref<Object>& one : {plaque, dim, Ref(flyer->Host())}) one->SetActive(false);
 }
 
 }  // namespace games::travessin

@@ -37,7 +37,7 @@ void Toy::Count(const char* secret) const {
     secrets->IncreaseSecretActivatesCount(secret, 1, SecretActivationType::Click);
 }
 
-TravessinAudio& Toy::Audio() const { return *GetInParents<TravessinAudio>(); }
+TravessinAudio& Toy::Audio() const { return *NeedInParents<TravessinAudio>(); }
 std::optional<float> Toy::Collected() {
   if (!jackpot) jackpot = FindController<play::ICollectableJackpot>();
   return jackpot ? jackpot->Collected() : std::nullopt;
@@ -111,7 +111,7 @@ void TravessinBalloonsEasterEgg::Release(size_t index) {
 void TravessinBalloonsEasterEgg::Fly(Object* one) {
   float seconds = Any(3.4f, 4.4f), aside = Any(-60, 60), phase = Any(0, tau);
   Vec2 from = one->Rect().position;
-  auto* image = one->Get<Image>();
+  auto* image = one->Need<Image>();
   image->SetRaycast(false);  // it still hides its bunch
   one->SetScale(0.6f);
   TweenValue(one, 0, 1, seconds,
@@ -149,7 +149,7 @@ void TravessinBalloonsEasterEgg::Pop(Object* one, size_t index, bool isGolden) {
     flying.emplace_back(hanging);
     CoDropKey(hanging, bunches[index].door);
   }
-  FadeTo(one->Get<Image>(), 0, 0.09f);
+  FadeTo(one->Need<Image>(), 0, 0.09f);
   ScaleTo(one, one->Rect().scale * 1.4f, 0.09f).OnComplete([=, this] {
     std::erase(flying, one);
     --balloons;
@@ -172,7 +172,7 @@ Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> d
   Burst(to, true);
   if (door) PunchScale(door->Parent(), {0.08f, 0.08f}, 0.4f, 5, 0.5f);
   co_await Seconds(0.35);
-  co_await FadeTo(dropped->Get<Image>(), 0, 0.3f);
+  co_await FadeTo(dropped->Need<Image>(), 0, 0.3f);
   std::erase(flying, dropped);
   dropped->Destroy();
 }
@@ -196,7 +196,7 @@ Routine TravessinBalloonsEasterEgg::CoFlyBunch(size_t index) {
   picture->SetRotation(0);
   picture->Need<Image>()->SetAlpha(0);
   co_await Seconds(0.6);
-  co_await FadeTo(picture->Get<Image>(), 1, 0.8f).SetEase(Ease::InOutSine);
+  co_await FadeTo(picture->Need<Image>(), 1, 0.8f).SetEase(Ease::InOutSine);
   bunches[index].isAway = false;
 }
 
@@ -296,8 +296,8 @@ void TravessinSignPianoEasterEgg::PlayNote(int key) {
 
 void TravessinSignPianoEasterEgg::Flash(int key) {
   if (key < 0 || key >= static_cast<int>(letters.size())) return;
-  Object* one = letters[key];
-  auto* glow = one->NeedChild("Glow")->Get<Image>();
+  Ref one = letters[key];
+  auto* glow = one->NeedChild("Glow")->Need<Image>();
   KillTweens(one);
   KillTweens(glow);
   one->SetScale(1);

@@ -124,7 +124,7 @@ Routine UbralloRuneHall::CoEnter() {
   }
   co_await CoTakeIn(showTime + readTime);
   for (size_t i = 0; i < runes.size(); ++i) {
-    UbralloRune* one = runes[i];
+    Ref one = runes[i];
     ScaleTo(one->Host(), {0, SizeAt(spots[i]).y}, turnTime).SetEase(Ease::InQuad).OnComplete([one] {
       one->Cover(true);
     });

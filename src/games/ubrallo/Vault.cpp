@@ -253,7 +253,7 @@ StripItem UbralloRespinGame::ItemOf(const VaultStep& now, int column) const {
 }
 
 void UbralloRespinGame::Empty(int column) {
-  PrizeStrip* strip = tools[column];
+  Ref strip = tools[column];
   if (!strip->Shown()) strip->Fill();
   SlotIconWithMeta nothing{view->Config()->GetIcon(niche)};
   strip->Shown()->UpdateData(&nothing);
@@ -304,7 +304,7 @@ Ref<Object> UbralloRespinGame::Take(int column, const std::string& picture, cons
 
 Routine UbralloRespinGame::CoVanish(Ref<Object> one, Vec2 scale, float seconds) {
   ScaleTo(one, scale, seconds).SetEase(Ease::OutQuad);
-  co_await FadeTo(one->Get<CanvasGroup>(), 0, seconds);
+  co_await FadeTo(one->Need<CanvasGroup>(), 0, seconds);
   if (one) one->Destroy();
 }
 

@@ -55,7 +55,7 @@ Routine UlvarestGenies::CoPlay(LineOutputPtr result) {
       int height = 0;
       while (won.contains((row + height) * width + reel)) ++height;
       if (height < 2) continue;
-      Image* stack = stacks[reel];
+      Ref stack = stacks[reel];
       float cell = View()->ReelsSpinner()->ReelAt(reel)->GetTwinSymbol(0)->Host()->Size().y;
       stack->SetPictureName(picture + std::to_string(height));
       stack->Host()->SetSize({stack->Host()->Size().x, cell * static_cast<float>(height)});

@@ -78,7 +78,7 @@ void Lights::OnReelStop(int reel) {
   one->SetLocalPosition(span.middle);
   one->SetSize(span.size);
   one->Need<CanvasGroup>()->SetAlpha(0);
-  FadeTo(one->Get<CanvasGroup>(), 1, 0.3f);
+  FadeTo(one->Need<CanvasGroup>(), 1, 0.3f);
   lights.push_back({one, reel, reel});
 }
 
@@ -90,7 +90,7 @@ void Lights::Leave(float seconds) {
   for (const Light& one : std::exchange(lights, {})) {
     if (!one.object) continue;
     KillTweens(one.object);
-    FadeTo(one.object->Get<CanvasGroup>(), 0, seconds).OnComplete([object = one.object] {
+    FadeTo(one.object->Need<CanvasGroup>(), 0, seconds).OnComplete([object = one.object] {
       if (object) object->Destroy();
     });
   }

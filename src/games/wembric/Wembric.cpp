@@ -273,7 +273,7 @@ Routine WembricRespins::CoSecondChance(WembricExtraPickGame chance) {
 void WembricRespins::OnClose() {
   playedLevel = -1;
   fullWords->Hide();
-  for (PickScreen* screen : {multiplierPopup.Get(), secondChancePopup.Get()}) screen->Close();
+  for (const Ref<PickScreen>& screen : {multiplierPopup, secondChancePopup}) screen->Close();
   respinTopPanel->Deactivate();
 }
 

@@ -26,7 +26,7 @@ class FireOffer : public BuyButtonController {
  public:
   void OnCreate() override {
     view = GetInParents<WistrelSlotView>();
-    for (CanvasGroup* one : {screen.Get(), offer.Get(), lines.Get()}) SetActive(one, false);
+    for (const Ref<CanvasGroup>& one : {screen, offer, lines}) SetActive(one, false);
   }
 
   void OnStart() override {

@@ -108,7 +108,7 @@ void YssavelRespinGame::OnStart() {
 }
 
 void YssavelRespinGame::MoveAside(int boards) {
-  auto* portrait = GetInParents<PortraitLayout>();
+  auto* portrait = NeedInParents<PortraitLayout>();
   bool isAside = boards > 0;
   if (isAside != home.empty()) return;
   static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
@@ -256,7 +256,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   std::vector<Routine> turning;
   View()->PlaySound("Respin_reel_spin");
   for (int i = 0; i < active; ++i) {
-    YssavelBoard* board = respinContainers[i];
+    Ref board = respinContainers[i];
     int left = At(before, i);
     board->ShowLeft(std::max(0, left - 1));
     if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
@@ -266,7 +266,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   for (int i = 0; i < active; ++i)
     for (int cell : At(respin.NewPrizesPos, i)) {
       if (cell < 0 || cell >= cells) continue;
-      YssavelBoard* board = respinContainers[i];
+      Ref board = respinContainers[i];
       Fly(sweet, trailParent, board->Reel()->Host()->WorldCenter(), board->Cell(cell)->Host()->WorldCenter(),
           trailDuration, 50);
       lands = true;
@@ -276,7 +276,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
     co_await Seconds(trailDuration);
   }
   for (int i = 0; i < active; ++i) {
-    YssavelBoard* board = respinContainers[i];
+    Ref board = respinContainers[i];
     for (int cell : At(respin.NewPrizesPos, i)) {
       if (cell < 0 || cell >= cells) continue;
       Write(*board->Cell(cell), At(At(respin.Windowmisc, i), cell));
@@ -403,7 +403,7 @@ void YssavelRespinGame::Stop() {
     board->Clear();
     board->Host()->SetActive(false);
   }
-  for (SlotGamePopup* popup : {respinsPopup.Get(), respinsWinPopup.Get()}) popup->DeactivateFast();
+  for (const Ref<SlotGamePopup>& popup : {respinsPopup, respinsWinPopup}) popup->DeactivateFast();
   grandWinPopup->DeactivateFast();
   respinView->Reset();
 }

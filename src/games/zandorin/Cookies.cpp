@@ -12,7 +12,7 @@ void ZandorinCookiesCookieView::ChangeCookieState(int count) {
   bool breaks = count > clicksCount;
   clicksCount = count;
   whole->Host()->SetActive(count < open);
-  for (Object* part : {left.Get(), right.Get(), slip.Get()}) part->SetActive(count == open);
+  for (const Ref<Object>& part : {left, right, slip}) part->SetActive(count == open);
   if (count < open) whole->SetPictureName(states[count]);
   if (!breaks) return;
   crumbs->Play();

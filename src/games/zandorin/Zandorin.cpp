@@ -104,7 +104,7 @@ void ZandorinGame::OnAsked() {
 
 // Shows words of the fortune teller: how to play, that she is looking, or how it went.
 void ZandorinGame::Say(const std::string& term, std::vector<FormatValue> values) {
-  auto* words = Table().Host()->NeedChild("Hint")->GetBelow<Text>(Inactive::Include);
+  auto* words = Table().Host()->NeedChild("Hint")->NeedBelow<Text>(Inactive::Include);
   words->SetTerm(term);
   words->SetParameters(std::move(values));
 }

@@ -45,7 +45,7 @@ class CascadeWinLabels : public Component, public ICascadeModule {
   }
 
  private:
-  CascadeSlotView& View() const { return *GetInParents<CascadeSlotView>(); }
+  CascadeSlotView& View() const { return *NeedInParents<CascadeSlotView>(); }
   bool HasText(int cell) const {  // a multiplier: over it neither could be read
     auto [reel, row] = View().Board().ReelAndRow(cell);
     SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;

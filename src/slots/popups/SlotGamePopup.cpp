@@ -89,7 +89,7 @@ void SlotGamePopup::TellNoWin(bool on) {
 }
 
 void SlotGamePopup::Hook(bool on) {
-  for (Button* button : {startButton.Get(), multBtn.Get()})
+  for (const Ref<Button>& button : {startButton, multBtn})
     if (button) {
       if (on) button->Clicked.Subscribe(this, &SlotGamePopup::StartClosing);
       else button->Clicked.Unsubscribe(this, &SlotGamePopup::StartClosing);

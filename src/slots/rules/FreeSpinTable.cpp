@@ -33,12 +33,12 @@ void FreeSpinTable::AddCard(const std::string& count, const std::string& spins) 
           Json::Object({{"from", card}, {"with", std::move(with)}, {"name", count}, {"set", std::move(texts)}}))
           .Build(Host());
   if (!spins.empty()) {
-    auto* label = made->NeedChild("Label")->Get<Text>();
+    auto* label = made->NeedChild("Label")->Need<Text>();
     label->SetTerm("Slot_Spins");
     label->SetParameters({spins});
     return;
   }
-  Object* number = made->Child("Spins");
+  Object* number = made->NeedChild("Spins");
   number->SetActive(false);
   made->SetRectSize(made->Size() - Vec2{0, number->Size().y});
   Host()->SetRectSize({Host()->Size().x, made->Size().y});

@@ -34,7 +34,7 @@ class FreeSpinsBoard : public Component {
     if (stands) Host()->SetScale(1);
     else Host()->SetRect(landscape);
     Need<LayoutElement>()->SetIgnore(!stands);
-    auto* column = Host()->Parent()->Get<LayoutGroup>();
+    auto* column = Host()->Parent()->Need<LayoutGroup>();
     Insets padding = column->GetPadding();
     padding.left = stands ? 0 : beside;
     column->SetPadding(padding);

@@ -60,7 +60,7 @@ class PortraitGrid : public Component {
  public:
   void OnCreate() override { landscape = Ref(Get<GridLayoutGroup>())->GetCellSize(); }
   void OnFrame() override {
-    auto* grid = Get<GridLayoutGroup>();
+    auto* grid = Need<GridLayoutGroup>();
     size_t cells = Display::Shared().IsPortrait() ? ActiveChildren(Host()).size() : 0;
     Vec2 room = Ref(Host()->Parent())->Size(), gap = grid->GetSpacing();
     const RectTransform& rect = Host()->Rect();
@@ -110,12 +110,12 @@ class RoomyFeatures : public Component {
            3 * edge;
   }
   static void Shape(Object* feature, float height) {
-    auto* text = feature->NeedChild("Text")->Get<Text>();
+    auto* text = feature->NeedChild("Text")->Need<Text>();
     TextSettings settings = text->Settings();
     settings.align = height >= lowest ? TextAlign::Center : TextAlign::Left;
     text->SetSettings(settings);
     if (height <= 0) return;  // in landscape `PortraitLayout` puts everything back
-    auto* portrait = feature->Get<PortraitLayout>();
+    auto* portrait = feature->Need<PortraitLayout>();
     auto put = [portrait](Object* object, const RectTransform& rect) { portrait->Add(object, rect, rect); };
     RectTransform whole = feature->Rect();
     whole.size.y = height;

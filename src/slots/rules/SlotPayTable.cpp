@@ -81,7 +81,7 @@ void SlotPayTable::AddCard(const SlotIcon& symbol, int column, const std::vector
                                 {":RulesWinExtendedTextField.column", column},
                                 {":RulesWinExtendedTextField.row", count}});
     Template::FromJson(Json::Object({{"from", win}, {"name", std::to_string(count)}, {"set", std::move(fields)}}))
-        .Build(made->Child("Wins"));
+        .Build(made->NeedChild("Wins"));
   }
 }
 

@@ -9,8 +9,8 @@ const Component::Known<WinLineConverterToArray> cells;
 }  // namespace
 
 void LinesPointsGenerator::Generate() const {
-  auto* view = GetInParents<LineSlotView>();
-  const auto* table = view->GetBelow<LineTable>();
+  auto* view = NeedInParents<LineSlotView>();
+  const auto* table = view->NeedBelow<LineTable>();
   Json lines = Json::List();
   for (int number = -table->IndexOf(0); !table->CellsOf(number, 1).empty(); ++number) {
     Json way = Json::List();
@@ -34,8 +34,8 @@ void LinesPointsGenerator::Generate() const {
 
 void WinLineConverterToArray::Generate() const {
   if (lineCount < 1) return MQLogger::LogError("lineCount has to be above 0");
-  auto* view = GetInParents<LineSlotView>();
-  const auto* table = view->GetBelow<LineTable>();
+  auto* view = NeedInParents<LineSlotView>();
+  const auto* table = view->NeedBelow<LineTable>();
   std::string text;
   for (int i = 0; i < lineCount; ++i)
     for (int cell : table->CellsOf(i - table->IndexOf(0), view->Config()->reelsAmount))

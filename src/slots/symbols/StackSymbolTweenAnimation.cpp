@@ -14,7 +14,7 @@ void StackSymbolTweenAnimation::OnStart() {
 }
 
 void StackSymbolTweenAnimation::ShowPictures(bool on) {
-  for (Image* image : {icon.Get(), additiveIcon.Get()})
+  for (const Ref<Image>& image : {icon, additiveIcon})
     if (image) image->SetEnabled(on);
   if (icon && additiveIcon) additiveIcon->SetPicture(icon->GetPicture());
 }

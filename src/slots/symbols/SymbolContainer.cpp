@@ -28,7 +28,7 @@ Event<>& SymbolContainer::OnNullAnimConfigCaught() {
 void SymbolContainer::OnCreate() {
   canvasGroup = Get<CanvasGroup>();
   if (!canvasGroup) canvasGroup = Host()->Add<CanvasGroup>();
-  for (Image* image : {icon.Get(), blurredIcon.Get()}) {
+  for (const Ref<Image>& image : {icon, blurredIcon}) {
     if (!image) continue;
     rectTransformsFromUpdateAnchors.push_back(image->Host());
     if (!image->GetPicture()) image->SetEnabled(false);  // it would be a white plate

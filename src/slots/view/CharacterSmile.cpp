@@ -16,7 +16,7 @@ class CharacterSmile : public Component {
     if (on && Host()->IsActiveInTree()) laugh = CoLaugh();
   }
   Routine CoLaugh() {
-    Image* face = Get<Image>();
+    Image* face = Need<Image>();
     if (calm.empty() && face->GetPicture()) calm = face->GetPicture()->Name();
     const std::string happy = calm + "_win_2";
     if (calm.empty() || !Picture::Exists(happy)) co_return Calm();

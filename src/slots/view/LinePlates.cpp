@@ -18,7 +18,7 @@ Image* LampOf(Object* plate) { return plate->NeedChild("Lamp")->Get<Image>(); }
 void Label(Object* plate, int number, const SlotLine& line) {
   const Color lamp = line.Renderer()->GetColor();
   const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // the eye sees green as the brightest
-  auto* text = plate->NeedChild("Text")->Get<Text>();
+  auto* text = plate->NeedChild("Text")->Need<Text>();
   text->SetText(std::to_string(number + 1));
   text->SetColor(Color::Parse(isDark ? "#FFFFFF" : "#1B0B36"));
   LampOf(plate)->SetColor(lamp);
@@ -116,7 +116,7 @@ void LineChooser::OnStart() {
 void LineChooser::OnFrame() {
   const bool rests = !Ref(GetInParents<SlotGame>())->IsBusy();
   if (std::exchange(isShown, rests) == rests) return;
-  auto* group = Get<CanvasGroup>();
+  auto* group = Need<CanvasGroup>();
   group->SetInteractable(rests);
   group->SetBlocksRaycasts(rests);
   FadeAnew(group, rests ? 1 : 0, 0.2f);

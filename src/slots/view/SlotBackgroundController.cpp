@@ -9,7 +9,7 @@ const Component::Known<SlotBackgroundController> known;
 
 // The background of free spins lies above the usual one, which stays until it is completely covered.
 void SlotBackgroundController::ChangeBackground(bool isFreespinMode, bool animated) {
-  for (CanvasGroup* one : {regularBackground.Get(), fsBackground.Get()})
+  for (const Ref<CanvasGroup>& one : {regularBackground, fsBackground})
     if (one) KillTweens(one);
   bool fades = animated && fsBackground && fsBackground->IsActive() &&
                fsBackground->GetAlpha() != (isFreespinMode ? 1.0f : 0.0f);

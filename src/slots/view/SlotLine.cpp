@@ -9,7 +9,7 @@ const Component::Known<SlotLine> known;
 
 void SlotLine::Init(const WinLine& line) {
   if (canvasGroup) canvasGroup->SetAlpha(0);
-  for (Polyline* one : {lineRenderer.Get(), trace.Get()})
+  for (const Ref<Polyline>& one : {lineRenderer, trace})
     if (one) one->SetColor(line.Color);
   SetPoints(line.Points);
 }

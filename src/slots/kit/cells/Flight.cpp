@@ -12,7 +12,7 @@ class Trail : public Component {
  public:
   void OnCreate() override { before = Host()->World(); }
   void OnFrame() override {
-    auto* sparks = Get<Particles>();
+    auto* sparks = Need<Particles>();
     const Matrix& now = Host()->World();
     Matrix moved = now.Inverse() * std::exchange(before, now);
     for (auto& one : sparks->Flying()) one.place = moved(one.place);

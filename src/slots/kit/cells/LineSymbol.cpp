@@ -14,7 +14,7 @@ LineSymbol::~LineSymbol() = default;
 void LineSymbol::OnCreate() {
   SymbolFlex::OnCreate();
   if (highSymbolAnimation) spriteAnimImage = highSymbolAnimation->Get<Image>();
-  for (Image* image : {spriteAnimImage.Get(), additiveSymbol.Get()}) {
+  for (const Ref<Image>& image : {spriteAnimImage, additiveSymbol}) {
     if (!image) continue;
     image->SetEnabled(false);
     rectTransformsFromUpdateAnchors.push_back(image->Host());

@@ -57,7 +57,7 @@ void PrizeBanner::OnCreate() {
 }
 
 Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std::string pays, std::string jackpot) {
-  auto* view = GetInParents<SlotView>();
+  auto* view = NeedInParents<SlotView>();
   for (auto [text, says] : {std::pair(cause, why), std::pair(name, what), std::pair(amount, pays)}) {
     text->SetText(says);
     text->Host()->SetActive(!says.empty());
@@ -78,7 +78,7 @@ Routine PrizeBanner::CoSay(std::string why, std::string what, Decimal worth, std
 }
 
 Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, const char* usual) {
-  auto* view = GetInParents<SlotView>();
+  auto* view = NeedInParents<SlotView>();
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
   const std::string what = count > 1 ? std::to_string(count) + " × " + prize : prize;
@@ -142,7 +142,7 @@ Routine SayWin(const Component* of, Decimal pays, const char* term) {
 }
 
 Routine SaySmallWin(const Component* of, Decimal pays, const char* term) {
-  auto* view = of->GetInParents<SlotView>();
+  auto* view = of->NeedInParents<SlotView>();
   const bool isBig = view->IsBigWin(pays);
   if (isBig && term) view->Won().Name(Term(term), pays);
   return isBig ? Routine() : SayWin(of, pays, term ? term : "Slot_YouHaveWon");

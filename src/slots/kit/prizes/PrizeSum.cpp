@@ -12,7 +12,7 @@ const Component::Known<PrizeSum> known;
 }
 
 void PrizeSum::Show(Decimal amount) {
-  auto* text = GetBelow<Text>();
+  auto* text = NeedBelow<Text>();
   text->SetText(services::AmountText(amount));
   const bool hasGrown = amount > shown;
   shown = amount;
@@ -32,7 +32,7 @@ void PrizeSum::PayTo(Decimal paid) {
 void PrizeSum::Hide() {
   shown = 0;
   isOpen = false;
-  auto* group = Get<CanvasGroup>();
+  auto* group = Need<CanvasGroup>();
   KillTweens(group);
   group->SetAlpha(0);
 }

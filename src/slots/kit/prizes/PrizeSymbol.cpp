@@ -15,7 +15,7 @@ const Component::Known<PrizeSymbol> known;
 void PrizeLabel::Show(const PrizeLook& look) {
   canvasGroup->SetAlpha(1);
   Text* text = !look.picture.empty() && picture ? nullptr : look.isJackpot && jackpot ? jackpot : amount;
-  for (Text* one : {amount.Get(), jackpot.Get()})
+  for (const Ref<Text>& one : {amount, jackpot})
     if (one) one->SetEnabled(one == text);
   if (picture) picture->SetEnabled(!text);
   if (!text) picture->SetPictureName(look.picture);

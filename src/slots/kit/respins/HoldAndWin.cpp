@@ -401,7 +401,7 @@ void HoldAndWin::Stop() {
   if (full) full->Hide();
   isOver = isCounted = false;
   if (sum) sum->Hide();
-  for (SlotGamePopup* popup : {welcome.Get(), total.Get()})
+  for (const Ref<SlotGamePopup>& popup : {welcome, total})
     if (popup) popup->DeactivateFast();
   if (grand) grand->DeactivateFast();
   if (counter && counter->IsActive()) counter->Deactivate();

@@ -21,7 +21,7 @@ void FreeSpinAward::Init() {
 void FreeSpinAward::DestroyGame() {
   isRunning = false;
   StopRoutines();
-  for (SlotGamePopup* popup : {scatterPopup.Get(), additionalFs.Get()})
+  for (const Ref<SlotGamePopup>& popup : {scatterPopup, additionalFs})
     if (popup) popup->DeactivateFast();
 }
 

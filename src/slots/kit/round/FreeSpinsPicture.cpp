@@ -17,7 +17,7 @@ class FreeSpinsPicture : public Component {
 
  private:
   void OnFreeSpins(bool isRunning) {
-    auto* image = Get<Image>();
+    auto* image = Need<Image>();
     if (!picture.empty()) return image->SetPictureName(isRunning ? picture : usual);
     FadeAnew(image, isRunning ? 1 : 0, 0.4f);
   }

@@ -29,8 +29,8 @@ void ReelAnticipation::Show(bool on) {
 void ReelAnticipation::Run(bool on) {
   if (!canvasGroup || (!on && !run)) return;
   if (!run) run = Template("slots/AnticipationLight").Build(canvasGroup->Host());
-  Object* streak = run->Child("Streak");
-  auto* sparks = run->GetBelow<Particles>();
+  Object* streak = run->NeedChild("Streak");
+  auto* sparks = run->NeedBelow<Particles>();
   KillTweens(this);
   if (!on) return sparks->Stop();
   const Vec2 size = canvasGroup->Host()->Size();

@@ -98,7 +98,7 @@ float EvenWidth(Text* text, Vec2 size) {
 }  // namespace
 
 void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
-  auto* text = GetBelow<Text>();
+  auto* text = NeedBelow<Text>();
   // Without a term the text of the template appears again, unless somebody has written another text into it.
   if (!term.empty() || !text->GetTerm().empty()) text->SetTermOrUsual(term);
   if (!term.empty() || !values.empty()) text->SetParameters(std::move(values));
@@ -139,7 +139,7 @@ bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {
 
 // If the toast says the same as the last time, it stays in its place.
 void Toast::FindPlace() {
-  auto* text = GetBelow<Text>();
+  auto* text = NeedBelow<Text>();
   const FreeRoom room(Host(), keepsFree);
   const bool isElsewhere = subject != std::exchange(spokenOf, subject);
   if (largest > 0 && !isElsewhere && StandsWell(Host(), text, room)) return;

@@ -27,7 +27,7 @@ class WheelVerdict : public Component {
     const Decimal bet = NeedInParents<SlotView>()->PlayedBet();
     const Decimal worth =
         end > 0 ? game->prizes.Worth(game->prizes.Read(prize, bet, PrizeUnit::Count), bet) : Decimal();
-    auto* text = Get<Text>();
+    auto* text = Need<Text>();
     text->SetTermOrUsual(term->second);  // back to its usual text, for the next wheel
     text->SetParameters({worth > 0 ? services::MoneyText(worth)
                                    : prize.substr(std::min(prize.find_first_of("0123456789", end), prize.size()))});
