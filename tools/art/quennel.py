@@ -199,16 +199,7 @@ def popups():
 LOOT = {"mini": things.ingot, "minor": pearls, "major": shapes.crown, "royal": shapes.diamond, "grand": lambda: raccoon()}
 
 
-def band(rank):
-    """The paper band of a bundle, with what lies in the vault behind it."""
-    strip = rect(-112, 0, 224, 54, 7, jackpots.RANKS[rank],
-                 4.8) + f'<path d="M-103 8H103M-103 46H103" stroke="#fff" stroke-width="3" opacity=".55" stroke-dasharray="9 6"/>'
-    heap = "".join(group(things.ingot(), x, 0, .5) for x in (-72, 72)) if rank == "grand" else ""
-    return heap + jackpots.sign(rank, LOOT[rank](), strip)
-
-
 def draw():
-    jackpots.labels("quennel", band)
     for name, make in ACTORS.items():
         save("games/quennel/symbols/" + name, svg(160, 160, lifted(make(), 80, 80, 1.1)))
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
