@@ -26,17 +26,29 @@ class Lost {
 // Games come in packages of their own, which may be older or newer than the client. What it looks for in vain costs a line
 // in the log, and neither the round nor a cent.
 TEST(LostParts, CostNoRound) {
-  SlotTable table("Vessomar");
-  Lost text(table.game->Host(), "BoardFull/Text");
-  EXPECT_TRUE(Witness::Of(table, Changed("vessomar/grand", Decimal(1127.8))).Won(Decimal(1127.8)));
-  EXPECT_TRUE(text.IsLogged()) << text.log;
-  EXPECT_EQ(table.casino->finishes, 1);
-  EXPECT_TRUE(table.Round());
+  struct Case {
+    const char *game, *answer, *part;
+    double pays;
+  };
+  for (auto [game, answer, part, pays] : {Case{"Vessomar", "vessomar/grand", "BoardFull/Text", 1127.8},
+                                          {"Fellorin", "fellorin/credits", "Wheels/Body/Big/Wheel/Sparks", 7},
+                                          {"Istrova", "istrova/money", "Clock/Body/Disc", 8.2},
+                                          {"Tavrinet", "tavrinet/boost", "Boost", 30}}) {
+    SCOPED_TRACE(game);
+    SlotTable table(game);
+    Lost lost(table.game->Host(), part);
+    EXPECT_TRUE(Witness::Of(table, Changed(answer, Decimal(pays))).Won(Decimal(pays)));
+    EXPECT_TRUE(lost.IsLogged()) << lost.log;
+    EXPECT_EQ(table.casino->finishes, 1);
+    EXPECT_TRUE(table.Round());
+  }
 }
 
 TEST(LostParts, CostNoRoundWithoutReels) {
-  for (auto [game, part] :
-       {std::pair("Skivvet", "Won/Text"), {"Skivvet", "Board/WinFx"}, {"Zarvel", "Board/Table/Grid/2/Ball/Shape"}}) {
+  for (auto [game, part] : {std::pair("Skivvet", "Won/Text"),
+                            {"Skivvet", "Board/WinFx"},
+                            {"Skivvet", "Board/Table/Count/Text"},
+                            {"Zarvel", "Board/Table/Grid/2/Ball/Shape"}}) {
     SCOPED_TRACE(game);
     InstantTable table(game);
     Lost lost(table.game->Host(), part);

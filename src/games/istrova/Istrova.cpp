@@ -195,7 +195,7 @@ class Clock : public SpinFeature {
             Decimal bet);  // the first isn't where it stands now
   // What lies on it while the casino hasn't said how much. Only `known` is.
   void ShowUsual(const std::pair<std::string, Json>& known = {});
-  void Write(Object* sector, const std::string& name, const Json& value, Decimal bet);
+  void Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet);
   void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
   void ShowArrived(int count);
@@ -260,7 +260,7 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decim
   }
 }
 
-void Clock::Write(Object* sector, const std::string& name, const Json& value, Decimal bet) {
+void Clock::Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet) {
   bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
        isWilds = name == "Extra Wilds";
   sector->NeedBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"

@@ -91,7 +91,7 @@ std::string NorvellineWheels::SectorOf(const std::string& won) const {
 
 // If the wheel has no such sector it doesn't turn. The player gets the prize all the same.
 Routine NorvellineWheels::CoTurn(size_t at, std::string won) {
-  shell::PrizeWheel* wheel = wheels[at];
+  Ref wheel = wheels[at];
   Arrange(static_cast<int>(at), 1);
   View()->PlaySound("activate_wheel_{1}", true, static_cast<int>(at));
   co_await Seconds(wait);

@@ -191,7 +191,7 @@ class Coins : public SpinFeature {
   Routine CoBoost(TavrinetPrize coin) {
     times += coin.Boost();
     View()->PlaySound("PU_Mega_Boost");
-    Toast* board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
+    Ref board = boards.at(std::min<size_t>(boosts++, boards.size() - 1));
     board->Host()->NeedChild("Icon")->Need<Image>()->SetPictureName(View()->Config()->GetIcon(coin.Symbol())->Icon);
     board->Say("Tavrinet_Boost", {times});
     co_await Seconds(1.5f);

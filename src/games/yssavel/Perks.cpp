@@ -25,7 +25,7 @@ Vec2 YssavelRespinView::PlaceOf(int perk, int slot) const {
 }
 
 void YssavelRespinView::Light(int perk, int slot) {
-  Image* one = slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)));
+  Ref one = slots.at(static_cast<size_t>(2 * perk + std::min(slot, 1)));
   one->SetPictureName(on);
   PunchScale(one->Host(), {0.5f, 0.5f}, 0.4f, 3);
 }

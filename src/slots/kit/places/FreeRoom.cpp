@@ -50,7 +50,8 @@ FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon, F
       rows(Squares(bounds.size.y)),
       taken(static_cast<size_t>(columns + 2) * (rows + 2)) {
   for (const Object* root : World::Current().Roots()) Add(root, 1);
-  for (const Object* one : soon) Mark(ScreenArea(*one));
+  for (const Object* one : soon)
+    if (one) Mark(ScreenArea(*one));
   // First from the edges of each area to its layers, then from layers to their sums.
   for (int times = 0; times < 2; ++times) {
     for (int row = 0; row <= rows; ++row)
