@@ -8,6 +8,7 @@
 #include "core/ControllersManager.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
+#include "engine/net/LocalPage.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
@@ -237,6 +238,37 @@ TEST_F(Web, TheChatKnowsThePlayerAndClosesItself) {
   world.Step(0.01f);
   EXPECT_EQ(Browse(world, "GET", address + "index.html"), "refused");
   profile->ResetModel();
+}
+
+// Everybody on this machine can read the address that the browser is started with.
+TEST_F(Web, WhatIsForThePlayerAloneIsToldToNoOtherUser) {
+  ASSERT_TRUE(OpenPrivately("https://example.org/prize"));
+  const std::string address = opener.Seen().substr(2);
+  const int here = std::stoi(address.substr(address.rfind(':') + 1));
+  struct {
+    const char *name, *file, *before;
+    uid_t owner;
+    bool isTold;
+  } const cases[] = {{"another user", "tcp", "", getuid() + 1, false},
+                     {"another user, the newer way", "tcp6", "0000000000000000FFFF0000", getuid() + 1, false},
+                     {"nobody knows", "none", "", getuid(), false},
+                     {"the player", "tcp6", "0000000000000000FFFF0000", getuid(), true}};
+  const auto system = std::exchange(LocalPage::connections, UserFolder() / "net");
+  for (const auto& [name, file, before, owner, isTold] : cases) {
+    const std::string answer = Browse(world, "GET", address, [&](int port) {
+      char ends[2][64], text[400];
+      for (int i : {0, 1}) std::snprintf(ends[i], sizeof ends[i], "%s0100007F:%04X", before, i ? here : port);
+      std::snprintf(text, sizeof text,
+                    "  sl  local_address rem_address   st tx_queue rx_queue tr tm->when retrnsmt   uid  timeout inode\n"
+                    "   0: %s %s 01 00000000:00000000 00:00000000 00000000  %u        0 21 1 0 20 4 30 10 -1\n"
+                    "   1: %s %s 01 00000000:00000000 00:00000000 00000000  %u        0 22 1 0 20 4 30 10 -1\n",
+                    ends[1], ends[0], getuid(), ends[0], ends[1], owner);
+      std::filesystem::remove_all(LocalPage::connections);
+      WriteFile(LocalPage::connections / file, text);
+    });
+    EXPECT_EQ(answer.find("Location: https://example.org/prize") != answer.npos, isTold) << name;
+  }
+  LocalPage::connections = system;
 }
 
 TEST_F(Web, TheStartWaitsForThePageThatTheCasinoShows) {

@@ -3,12 +3,14 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/World.h"
 
-// What a browser on this machine gets, while the world goes on.
-inline std::string Browse(engine::World& world, const std::string& method, const std::string& address) {
+// What a browser on this machine gets, while the world goes on. `connected` hears the port it comes from.
+inline std::string Browse(engine::World& world, const std::string& method, const std::string& address,
+                          const std::function<void(int port)>& connected = {}) {
   size_t colon = address.rfind(':'), slash = address.find('/', colon);
   sockaddr_in place{
       AF_INET, htons(static_cast<uint16_t>(std::stoi(address.substr(colon + 1)))), {htonl(INADDR_LOOPBACK)}, {}};
@@ -17,6 +19,9 @@ inline std::string Browse(engine::World& world, const std::string& method, const
     close(one);
     return "refused";
   }
+  socklen_t size = sizeof place;
+  getsockname(one, reinterpret_cast<sockaddr*>(&place), &size);
+  if (connected) connected(ntohs(place.sin_port));
   std::string request = method + " " + address.substr(slash) + " HTTP/1.1\r\n\r\n", answer;
   send(one, request.data(), request.size(), MSG_NOSIGNAL);
   char buffer[4096];

@@ -9,6 +9,7 @@
 
 #include "engine/data/Assets.h"
 #include "engine/device/OpenOutside.h"
+#include "engine/files/Files.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -61,10 +62,32 @@ void LocalPage::Close() {
   if (listener >= 0) close(std::exchange(listener, -1));
 }
 
+// Whoever sees the address in the list of processes could be quicker than the browser. The other end of a connection
+// stands in the list from its own side; some browsers make all of theirs in the newer way.
+bool LocalPage::IsOwn(int visitor) const {
+  sockaddr_in from{};
+  socklen_t size = sizeof from;
+  if (getpeername(visitor, reinterpret_cast<sockaddr*>(&from), &size) != 0) return false;
+  char here[] = "0100007F:0000", there[] = "0100007F:0000";
+  std::snprintf(here, sizeof here, "%08X:%04X", htonl(INADDR_LOOPBACK), static_cast<unsigned>(port));
+  std::snprintf(there, sizeof there, "%08X:%04X", from.sin_addr.s_addr, static_cast<unsigned>(ntohs(from.sin_port)));
+  for (const auto& [file, prefix] : {std::pair("tcp", ""), std::pair("tcp6", "0000000000000000FFFF0000")}) {
+    std::istringstream lines(ReadFile(connections / file).value_or(""));
+    for (std::string line, number, local, remote, skipped, owner; std::getline(lines, line);) {
+      std::istringstream words(line);
+      words >> number >> local >> remote >> skipped >> skipped >> skipped >> skipped >> owner;
+      if (local == prefix + std::string(there) && remote == prefix + std::string(here))
+        return owner == std::to_string(getuid());
+    }
+  }
+  return false;
+}
+
 void LocalPage::Poll() {
   if (listener < 0) return;
   for (int one; (one = accept4(listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;)
-    visits.push_back({one, {}, Time().real});
+    if (IsOwn(one)) visits.push_back({one, {}, Time().real});
+    else close(one);
   for (Visit& visit : std::exchange(visits, {})) {
     char buffer[4096];
     ssize_t got = recv(visit.socket, buffer, sizeof buffer, 0);

@@ -1,4 +1,5 @@
 #pragma once
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -8,7 +9,7 @@ namespace engine {
 
 // A web page of our own, from a folder below assets/, for a browser on this machine; without a folder it only leads on.
 // It is served on a free port of the loopback, below an address that can't be guessed; the page speaks to us with
-// fetch("say?close", {method: "POST"}).
+// fetch("say?close", {method: "POST"}). Other users of this machine aren't answered.
 class LocalPage : public Owner {
  public:
   explicit LocalPage(std::string folder) : folder(std::move(folder)) {}
@@ -21,6 +22,8 @@ class LocalPage : public Owner {
   std::string Address() const;  // up to the folder, with a slash at its end
   Event<std::string> Said;
 
+  static inline std::filesystem::path connections = "/proc/net";  // where the system lists them, and whose they are
+
  private:
   struct Visit {
     int socket;
@@ -28,6 +31,7 @@ class LocalPage : public Owner {
     double since;
   };
   bool Listen();
+  bool IsOwn(int visitor) const;
   void Poll();
   void Answer(const Visit& visit);
 
