@@ -107,9 +107,10 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
             list(Json::Object({{"Good", note("Good", "v1", archive("games/good/Good.json", "1"))},
                                {"Sly", note("Sly", "v1", archive("../../../out.json", "1"))},
                                {"Torn", note("Torn", "v1", "no archive")},
-                               {"Full", note("Full", "v1", archive("f.json", "1"))},
-                               {"Other", note("Other", "v1", archive("o.json", "1"), false)},
-                               {"../up", note("up", "v1", archive("u.json", "1"))}})));
+                               {"Script", note("Script", "v1", archive("web/page.js", "1"))},
+                               {"Full", note("Full", "v1", archive("games/f.json", "1"))},
+                               {"Other", note("Other", "v1", archive("games/o.json", "1"), false)},
+                               {"../up", note("up", "v1", archive("games/u.json", "1"))}})));
   AddAssetFolder(own);
   std::map<std::string, int> asked;
   TinyServer server([&](const std::string& request) {
@@ -144,8 +145,8 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
     RunUntil(world, [&] { return full->IsDone(); }, 0.1f);
     EXPECT_TRUE(full->hasNoRoom);
     EXPECT_EQ(asked["/Full-v1.zip"], 1);
-    for (const char* name : {"Sly", "Torn", "Other"}) EXPECT_FALSE(bring(content, name)) << name;
-    EXPECT_EQ(content.BrokenInRow(), 3);
+    for (const char* name : {"Sly", "Torn", "Script", "Other"}) EXPECT_FALSE(bring(content, name)) << name;
+    EXPECT_EQ(content.BrokenInRow(), 4);
     EXPECT_FALSE(std::filesystem::exists(CacheFolder() / "out.json"));
     EXPECT_FALSE(content.IsPackage("../up"));
   }
@@ -179,4 +180,19 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
   last.SetServer(server.url);
   EXPECT_FALSE(bring(last, "Good"));
   RemoveAssetFolder(own);
+}
+
+// Its directory promises a few bytes, and sixteen megabytes come.
+TEST(Zip, WhatHoldsMoreThanItSaysDoesNotFillTheDisk) {
+  const std::string zeros(16'000'001, '\0');
+  std::string archive = Zip(std::vector<ZipEntry>{{"games/a.json", zeros}});
+  const uint32_t size = static_cast<uint32_t>(zeros.size()), said = 100;
+  const std::string_view before(reinterpret_cast<const char*>(&size), 4);
+  size_t found = 0;
+  for (size_t at; (at = archive.find(before)) != archive.npos; ++found)
+    archive.replace(at, 4, reinterpret_cast<const char*>(&said), 4);
+  ASSERT_EQ(found, 2u);
+  const std::filesystem::path folder = UserFolder() / "liar";
+  EXPECT_EQ(Unzip(archive, folder), "it holds more than it says");
+  EXPECT_LE(std::filesystem::file_size(folder / "games/a.json"), said);
 }

@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cctype>
+#include <set>
 
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
@@ -71,6 +72,13 @@ bool IsWhole(const std::filesystem::path& folder) {
   for (uintmax_t size = 0; lines >> size && std::getline(lines >> std::ws, name);)
     if (std::filesystem::file_size(folder / name, error) != size || error) return false;
   return true;
+}
+
+// What the client itself is made of comes with it alone, such as the script that works in a bank's page.
+bool HoldsOnlyGames(const std::filesystem::path& folder) {
+  static const std::set<std::string> allowed = {"games", "skins", "pictures", "sounds"};
+  return std::ranges::all_of(std::filesystem::directory_iterator(folder),
+                             [](const auto& entry) { return allowed.contains(entry.path().filename().string()); });
 }
 
 bool IsOpen(const std::string& name) {
@@ -169,6 +177,7 @@ Packages::Unpacked Packages::UnpackInto(const std::filesystem::path& folder, con
   Remove(part);
   Unpacked result;
   result.error = Unzip(archive, part, &result.isFull);
+  if (result.error.empty() && !HoldsOnlyGames(part)) result.error = "it holds more than games and skins";
   if (result.error.empty()) {
     TakeInventory(part);
     WaitForDisk(part);

@@ -29,16 +29,20 @@ bool IsInside(const std::filesystem::path& name) {
   return !name.empty() && name.is_relative() && std::ranges::find(name, "..") == name.end();
 }
 
-// Empty when all is well.
-std::string Extract(zip_t* archive, zip_uint64_t index, const std::filesystem::path& file) {
-  std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, index, 0), zip_fclose);
+// Empty when all is well. An entry may hold more than it says.
+std::string Extract(zip_t* archive, const zip_stat_t& said, const std::filesystem::path& file) {
+  std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> entry(zip_fopen_index(archive, said.index, 0), zip_fclose);
   if (!entry) return zip_strerror(archive);
   std::error_code error;
   std::filesystem::create_directories(file.parent_path(), error);
   std::ofstream stream(file, std::ios::binary);
   char part[65536];
   zip_int64_t got = 0;
-  while ((got = zip_fread(entry.get(), part, sizeof part)) > 0) stream.write(part, got);
+  for (zip_uint64_t left = said.size; stream && (got = zip_fread(entry.get(), part, sizeof part)) > 0;) {
+    if (static_cast<zip_uint64_t>(got) > left) return "it holds more than it says";
+    left -= static_cast<zip_uint64_t>(got);
+    stream.write(part, got);
+  }
   if (got < 0) return zip_file_strerror(entry.get());
   stream.close();
   return stream.fail() ? cantWrite + file.string() : "";
@@ -62,7 +66,7 @@ std::string Unzip(std::string_view bytes, const std::filesystem::path& folder, b
     if (name.ends_with('/')) continue;
     if (!IsInside(name)) return "it holds a file that leads outside: " + name;
     if (entry.size > mostBytes || (sum += entry.size) > mostBytes) return "it is too large";
-    if (std::string error = Extract(archive.get(), entry.index, folder / name); !error.empty()) {
+    if (std::string error = Extract(archive.get(), entry, folder / name); !error.empty()) {
       if (isFull) *isFull = error.starts_with(cantWrite);
       return error;
     }
