@@ -174,8 +174,20 @@ TEST(Http, RedirectsDropWhatBelongsToTheFirstHost) {
   EXPECT_EQ(refused.body, "");
   EXPECT_EQ(Ask({.url = first.url, .once = true}).status, 302);
   EXPECT_EQ(Ask({.method = "HEAD", .url = first.url}).status, 200);
-  status = "307";
-  EXPECT_TRUE(Ask({.method = "POST", .url = first.url, .body = "b"}).body.starts_with("POST /there HTTP/1.1\r\n"));
+  // Nor does what it holds, such as a password, ever reach another server.
+  std::atomic<int> reached = 0;
+  TinyServer stranger([&](const std::string& request) {
+    ++reached;
+    return Ok(request);
+  });
+  TinyServer own([&](const std::string& request) {
+    if (request.starts_with("POST /there ")) return Ok(request);
+    const std::string to = request.starts_with("POST /away ") ? stranger.url : "";
+    return "HTTP/1.1 307 Moved\r\nLocation: " + to + "/there\r\nContent-Length: 0\r\n\r\n";
+  });
+  EXPECT_EQ(Ask({.method = "POST", .url = own.url + "/away", .body = "password"}).status, 307);
+  EXPECT_EQ(reached, 0);
+  EXPECT_TRUE(Ask({.method = "POST", .url = own.url, .body = "b"}).body.starts_with("POST /there HTTP/1.1\r\n"));
 }
 
 TEST(Http, CallbacksMaySendCancelAndThrow) {

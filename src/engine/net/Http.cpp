@@ -206,7 +206,8 @@ struct Http::State {
   }
 
   // Redirects are followed here and not by curl, so that each address passes the same rule. What doesn't only ask keeps
-  // its method and body or isn't followed: the page behind another redirect would answer as if it had been done.
+  // its method and body or isn't followed: the page behind another redirect would answer as if it had been done. Nor does
+  // it leave its server: it may hold a password.
   void Follow(Exchange& exchange, std::string next) {
     HttpRequest& request = exchange.request;
     Address from = ParseAddress(request.url.c_str()), to = ParseAddress(next.c_str());
@@ -214,7 +215,8 @@ struct Http::State {
     if (++exchange.redirects > maxRedirects) return End(exchange, 0, "redirected too often");
     long status = 0;
     curl_easy_getinfo(exchange.easy, CURLINFO_RESPONSE_CODE, &status);
-    if (status != 307 && status != 308 && !OnlyAsks(request)) return End(exchange, static_cast<int>(status));
+    const bool isKept = (status == 307 || status == 308) && from == to;
+    if (!isKept && !OnlyAsks(request)) return End(exchange, static_cast<int>(status));
     curl_multi_remove_handle(multi, exchange.easy);
     if (from != to)
       std::erase_if(request.headers, [](const auto& header) {
