@@ -261,6 +261,27 @@ TEST(CasinoChange, TakesNothingAlong) {
   EXPECT_EQ(known(), std::tuple("token", 1, 1));
   pack(ServerType::Marquell_Qa);
   EXPECT_EQ(known(), std::tuple("", 0, 0));
+
+  // Two casinos may use the same environment and market. A new server of the same one keeps who is signed in, and so does
+  // the first start of a client that tells them apart.
+  const std::filesystem::path packed = UserFolder().parent_path() / "packed";
+  AddAssetFolder(packed);
+  auto ask = [&](const char* server) {
+    WriteFile(packed / "config/Hosts.json", Json::Object({{"hostUrls", Json::Object({{"Marquell_Prod", server}})},
+                                                          {"countryTypeServer", Json::Object({{"Belarus", "."}})}})
+                                                .Write());
+    ForgetSharedAssets();
+    pack(ServerType::Marquell_Prod);
+    return std::get<0>(known()) == "token";
+  };
+  ask("https://casino.example");
+  remember();
+  WriteFile(UserFolder() / "casino", "Marquell_Prod Belarus");
+  EXPECT_TRUE(ask("https://api.casino.com.ng/v2"));
+  EXPECT_TRUE(ask("https://api2.casino.com.ng:444"));
+  EXPECT_FALSE(ask("https://api.other.com.ng"));
+  RemoveAssetFolder(packed);
+  ForgetSharedAssets();
   InfoMQContainer::Use(nullptr);
 }
 

@@ -2,22 +2,41 @@
 
 #include <set>
 
+#include "core/HostData.h"
 #include "core/InfoMQContainer.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
+#include "engine/net/Http.h"
 #include "models/PlayerModel.h"
 
 namespace app {
 namespace {
 
+// "https://api2.casino.com.ng/v2" -> "casino.com.ng": a new server is still the same casino.
+std::string DomainOf(const std::string& address) {
+  using engine::Split;
+  const std::string host = Split(Split(Split(address, "://").back(), "/").front(), ":").front();
+  if (engine::IsLoopbackHost(host)) return host;
+  std::vector<std::string> parts = Split(host, ".");
+  static const std::set<std::string> shared = {"ac", "co", "com", "edu", "gov", "net", "org"};
+  const size_t size = parts.size();
+  const size_t kept = size > 2 && parts[size - 1].size() == 2 && shared.contains(parts[size - 2]) ? 3 : 2;
+  if (size > kept) parts.erase(parts.begin(), parts.end() - kept);
+  return engine::Join(parts, ".");
+}
+
 std::string OwnCasino() {
   const core::InfoMQContainer& build = core::InfoMQContainer::Instance();
-  std::string host = build.typeServer == core::ServerType::Custom ? " " + build.customPort : "";
-  return engine::NameOf(build.typeServer) + " " + engine::NameOf(build.GetCurrentCountry()) + host;
+  core::HostData hosts = core::HostData::Shared();
+  hosts.SetUrl(build.typeServer);
+  const bool isCustom = build.typeServer == core::ServerType::Custom;
+  return engine::NameOf(build.typeServer) + " " + engine::NameOf(build.GetCurrentCountry()) + " " +
+         (isCustom ? build.customPort : DomainOf(hosts.Url()));
 }
 
 void Empty(const std::filesystem::path& folder, const std::set<std::filesystem::path>& but = {}) {
@@ -35,7 +54,9 @@ void ForgetOtherCasino() {
   const std::string own = OwnCasino();
   auto known = engine::ReadFile(mark);
   if (known == own) return;
-  if (known) {  // the tokens first, and the mark last: whatever breaks off here begins anew at the next start
+  const bool isOlder = known && (own + " ").starts_with(*known + " ");  // older clients didn't note the domain
+  if (known &&
+      !isOlder) {  // the tokens first, and the mark last: whatever breaks off here begins anew at the next start
     auto& secrets = engine::SecureStorage::Shared();
     secrets.DeleteAll();
     for (const char* token : {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey})
