@@ -24,12 +24,16 @@ TEST(Files, AFailedWriteLeavesTheOldFileWhole) {
   EXPECT_EQ(std::distance(begin(all), end(all)), 1) << "a part was left behind";
 }
 
-TEST(Files, ThePlayersFolderHasOneClient) {
+TEST(Files, ThePlayersFolderHasOneClientAndOneUser) {
   auto isTaken = [] { return std::system(("flock -n '" + UserFolder().string() + "' true").c_str()) != 0; };
+  using std::filesystem::perms;
   std::filesystem::create_directories(UserFolder());
+  std::filesystem::permissions(UserFolder(), perms::owner_all | perms::group_read | perms::others_read);
   EXPECT_FALSE(isTaken());
   EXPECT_TRUE(OwnUserFolder(0));
   EXPECT_TRUE(isTaken());
+  for (const auto& own : {UserFolder(), CacheFolder()})
+    EXPECT_EQ(std::filesystem::status(own).permissions(), perms::owner_all);
 }
 
 TEST(Preferences, LastAfterASaveOnly) {

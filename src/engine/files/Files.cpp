@@ -89,7 +89,10 @@ std::filesystem::path CacheFolder() { return FolderFor("cache", "XDG_CACHE_HOME"
 
 bool OwnUserFolder(double patience) {
   std::error_code error;
-  std::filesystem::create_directories(UserFolder(), error);
+  for (const auto& own : {CacheFolder(), UserFolder()}) {
+    std::filesystem::create_directories(own, error);
+    std::filesystem::permissions(own, std::filesystem::perms::owner_all, error);
+  }
   static const Opened folder(UserFolder(), O_RDONLY | O_DIRECTORY);  // programs that it starts don't get it
   const auto latest = std::chrono::steady_clock::now() + std::chrono::duration<double>(patience);
   while (flock(folder.descriptor, LOCK_EX | LOCK_NB) != 0) {

@@ -12,8 +12,8 @@ namespace engine {
 std::filesystem::path UserFolder();   // what must last: preferences, the player's files, logs
 std::filesystem::path CacheFolder();  // what can be fetched again
 
-// The player's folder belongs to one client at a time, until that ends. False: another one still has it after so many
-// seconds.
+// The player's folder belongs to one client at a time, until that ends, and no other user sees into it. False: another
+// client still has it after so many seconds.
 bool OwnUserFolder(double patience);
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
