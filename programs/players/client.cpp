@@ -1,25 +1,40 @@
 // The client as players have it. An argument is the address of a page or game: marquell://open?page=DEPOSIT
 #include <SDL.h>
+#include <unistd.h>
 
-#include <cstdio>
+#include <cstdlib>
 
 #include "app/DesktopEntry.h"
 #include "app/Window.h"
 #include "app/startup/CasinoChange.h"
 #include "core/CountryContainer.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeepLink.h"
+#include "engine/draw/Gl.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
 
 namespace {
 
-// Its window shows something else, or hangs.
-void TellThatItRuns() {
+void Tell(Uint32 kind, const char* term) {
   const auto& languages = core::CountryContainer::Current().languages;
   const std::string first = languages.empty() ? "en" : languages.front().langCode;
   engine::Localization::Instance().SetLanguage(engine::Preferences::Shared().GetText("language", first));
-  SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Marquell", engine::Term("RunsAlready").c_str(), nullptr);
+  SDL_ShowSimpleMessageBox(kind, "Marquell", engine::Term(term).c_str(), nullptr);
+}
+
+// A graphics card may be too old for this client. Then the processor draws: that has to be settled before a start.
+void FindGraphics(char** words) {
+  try {
+    engine::Device::Instance();
+  } catch (const std::exception& failure) {
+    if (std::getenv("LIBGL_ALWAYS_SOFTWARE")) throw;
+    engine::MQLogger::LogError(std::string(failure.what()) + ". Starting again without the graphics card.");
+    setenv("LIBGL_ALWAYS_SOFTWARE", "1", 1);
+    execv("/proc/self/exe", words);
+    throw;
+  }
 }
 
 }  // namespace
@@ -31,19 +46,21 @@ int main(int count, char** words) {
     if (count > 1) opened.address = words[1];
     if (opened.IsHandedOver()) return 0;
     if (!OwnUserFolder(10)) {  // after an update the last one may still be ending
-      TellThatItRuns();
+      // Or it was only beginning. Else its window shows something else, or hangs.
+      if (!opened.IsHandedOver()) Tell(SDL_MESSAGEBOX_INFORMATION, "RunsAlready");
       return 0;
     }
     app::ForgetOtherCasino();
     opened.Listen();
     app::AddToDesktop();
+    FindGraphics(words);
     app::Window window;
     World::Current().LoadScene("LoadingScene");
     window.Run();
     return 0;
   } catch (const std::exception& failure) {
-    std::fprintf(stderr, "marquell: %s\n", failure.what());
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Marquell", failure.what(), nullptr);
+    MQLogger::LogError(std::string("The client can't go on: ") + failure.what());
+    Tell(SDL_MESSAGEBOX_ERROR, "CantOpen");
     return 1;
   }
 }

@@ -4,6 +4,7 @@
 #include "engine/base/Home.h"
 #include "engine/data/Assets.h"
 #include "engine/files/Content.h"
+#include "engine/files/Files.h"
 #include "engine/ui/Button.h"
 #include "features/battles/BattleLobbyController.h"
 #include "play/BetGame.h"
@@ -21,9 +22,7 @@ struct Installation {
   std::vector<std::filesystem::path> project = AssetFolders();
 
   Installation() {
-    const std::string pack = (ProjectHome() / "tools/packages").string() + " " + (ProjectHome() / "assets").string() +
-                             " " + BuildFolder().string() + " " + folder.string() + " --only Brellow --link";
-    EXPECT_EQ(std::system(pack.c_str()), 0);
+    EXPECT_TRUE(Pack("Brellow --short"));
     for (const auto& one : project) RemoveAssetFolder(one);
     AddAssetFolder(folder / "assets");
     ReadAnew();
@@ -35,6 +34,11 @@ struct Installation {
     for (const auto& one : project) AddAssetFolder(one);
     std::filesystem::remove_all(folder);
     ReadAnew();
+  }
+  bool Pack(const std::string& only) const {
+    const std::string pack = (ProjectHome() / "tools/packages").string() + " " + (ProjectHome() / "assets").string() +
+                             " " + BuildFolder().string() + " " + folder.string() + " --link --only " + only;
+    return std::system(pack.c_str()) == 0;
   }
   static void ReadAnew() {
     Journey::ReadAnew();
@@ -102,4 +106,42 @@ TEST_F(PackagesJourney, ABattlesGameComesBeforeTheBattle) {
   GetController<features::battles::BattleLobbyController>()->GetBidWebSocket(bid);
   EXPECT_TRUE(Until([&] { return !Content::Shared().HasToCome("Brellow"); }));
   EXPECT_TRUE(PageIs(PageId::GameSelector));
+}
+
+// His stake would be lost: battles are only offered in games that can come.
+TEST_F(PackagesJourney, NoBattleBeginsInAGameThatIsGone) {
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(features::battles::HasGame(GameOf("brellow").number));
+  EXPECT_FALSE(features::battles::HasGame(GameOf("cindrel").number));
+  world->Run(1);
+  OpenPage(PageId::BattleRoot);
+  ASSERT_TRUE(Until([&] { return IsInReach(At("BattlePage/Editor/Panel/Save")); }));
+  Tap("BattlePage/Editor/Panel/Save");
+  auto* cards = At("Contents/Games/Cards");
+  ASSERT_TRUE(Until([&] { return cards->ChildCount() > 0; }));
+  EXPECT_EQ(cards->ChildCount(), 1);
+}
+
+// A game that was mended takes no other away, and a new release nothing from who still plays the old one.
+TEST(Packages, EachReleaseKeepsItsGames) {
+  Installation first;
+  auto games = [&](const char* release) {
+    std::string all;
+    const Json list = Json::Parse(ReadFile(first.folder / "content" / release).value_or("")).value_or(Json());
+    for (const auto& [name, package] : list["packages"].Entries()) {
+      all += name + " ";
+      EXPECT_TRUE(exists(first.folder / "content" / (name + "-" + package["version"].Text() + ".zip"))) << name;
+    }
+    return all;
+  };
+  EXPECT_EQ(games("packages-dev.json"), "Brellow BrellowAnimations ");
+  EXPECT_TRUE(first.Pack("Jorvath"));
+  EXPECT_EQ(games("packages-dev.json"), "Brellow BrellowAnimations Jorvath JorvathAnimations ");
+
+  WriteFile(first.folder / "settings/InfoMQ.json", R"({"buildNumber": "2"})");
+  const std::string next = "Jorvath --settings " + (first.folder / "settings").string();
+  EXPECT_FALSE(first.Pack(next)) << "its players would have this game alone";
+  EXPECT_TRUE(first.Pack(next + " --short"));
+  EXPECT_EQ(games("packages-2.json"), "Jorvath JorvathAnimations ");
+  EXPECT_EQ(games("packages-dev.json"), "Brellow BrellowAnimations Jorvath JorvathAnimations ");
 }

@@ -1,6 +1,7 @@
 #include "engine/base/Log.h"
 
 #include "engine/base/LogMask.h"
+#include "engine/base/Program.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -65,8 +66,11 @@ void WriteLog(LogType type, std::string text, std::source_location place) {
   file.remove_prefix(std::min(file.size(), file.rfind('/') + 1));
   LogLine line{type, std::move(text), std::string(file) + ":" + std::to_string(place.line()), place};
   std::string_view name = names[static_cast<int>(type)];
-  std::fprintf(stderr, "%.*s%s%s  (%s)\n", static_cast<int>(name.size()), name.data(), name.empty() ? "" : ": ",
-               line.text.c_str(), line.place.c_str());
+  // Desktops keep for months what their programs write here.
+  static const bool tellsAll = !IsInstalled();
+  if (tellsAll || (type != LogType::Log && type != LogType::Warning))
+    std::fprintf(stderr, "%.*s%s%s  (%s)\n", static_cast<int>(name.size()), name.data(), name.empty() ? "" : ": ",
+                 line.text.c_str(), line.place.c_str());
   std::vector<std::shared_ptr<Listener>> all;
   {
     std::lock_guard lock(guard);

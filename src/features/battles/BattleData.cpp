@@ -1,6 +1,8 @@
 #include "features/battles/BattleData.h"
 
+#include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
+#include "core/CountryContainer.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/PageNameMapping.h"
@@ -53,7 +55,9 @@ PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPa
 
 bool HasGame(GameName game) {
   auto* navigator = GetController<PageNavigator>();
-  return GameOf(game) && navigator && navigator->HasPage(GameOf(game).page);
+  const PageId page = GameOf(game).page;
+  return GameOf(game) && navigator && navigator->HasPage(page) &&
+         api::GamesAsyncDownloadManager::Has(CountryContainer::Instance().GetPrefabName(page, true));
 }
 
 PlaySpinType ReadPlayType(const std::string& name) {

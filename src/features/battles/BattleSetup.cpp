@@ -170,7 +170,7 @@ void BattleMainSubPage::AskForGames() {
     loadingContent->Arrive();
     std::vector<PageId> enabled;
     for (const Json& name : answer.parsedContent["enabledGames"].Items())
-      if (PageId page = ReadGamePage(name.Text()); page != PageId::None) AddUnique(enabled, page);
+      if (PageId page = ReadGamePage(name.Text()); HasGame(GameOf(page).number)) AddUnique(enabled, page);
     hasGames = !enabled.empty();
     ShowWays();
     chooser->SetData(enabled);
