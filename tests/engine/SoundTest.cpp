@@ -14,8 +14,10 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   AddAssetFolder(folder);
   WriteFile(folder / "sounds" / "one.wav", Wave(1));
   WriteFile(folder / "sounds" / "broken.ogg", "OggS and no more");
+  const std::string music = ReadAssetText("sounds/Abrevel/ABR_Departure.ogg").value();
+  WriteFile(folder / "sounds" / "cut.ogg", music.substr(0, music.size() - 1));
 
-  AudioSource plain, fast, looped, missing, broken;
+  AudioSource plain, fast, looped, missing, broken, cut;
   for (AudioSource* audio : {&plain, &fast, &looped}) audio->clip = SoundClip("one");
   EXPECT_DOUBLE_EQ(plain.clip.Length(), 1);
   fast.pitch = 2;
@@ -23,13 +25,14 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   looped.loop = true;
   missing.clip = SoundClip("nowhere");
   broken.clip = SoundClip("broken");
-  for (AudioSource* audio : {&plain, &fast, &looped, &missing, &broken}) {
+  cut.clip = SoundClip("cut");
+  for (AudioSource* audio : {&plain, &fast, &looped, &missing, &broken, &cut}) {
     audio->Play();
     EXPECT_TRUE(audio->IsPlaying());
   }
   world.Step(0.01f);
   EXPECT_TRUE(plain.IsPlaying());
-  EXPECT_FALSE(missing.IsPlaying() || broken.IsPlaying());
+  EXPECT_FALSE(missing.IsPlaying() || broken.IsPlaying() || cut.IsPlaying());
   world.Run(0.6f);
   EXPECT_TRUE(plain.IsPlaying());
   EXPECT_FALSE(fast.IsPlaying());

@@ -52,6 +52,7 @@ TEST(TextLayout, BreaksFitsAndCuts) {
   layout.Set(text, settings, {almost, 0});
   EXPECT_EQ(layout.Lines(), 2);
   EXPECT_LT(layout.Size().x, almost * 0.7f);
+  layout.Set("<mspace=1e9>-</mspace> b", settings, {almost, 0});  // whatever the casino writes, the search ends
   settings.align = TextAlign::Left;
 
   settings.overflow = TextOverflow::Ellipsis;

@@ -61,3 +61,33 @@ TEST(BoughtFeatures, AreJudgedByTheirBet) {
     EXPECT_EQ(table.view->PlayedBet(), Decimal(isBought ? 0.02 : 1));
   }
 }
+
+// The casino sends a cell too few, or a number below 0 where there is none. The round goes on, and pays what it says.
+TEST(BrokenAnswers, LackCellsAndNoMoney) {
+  auto addNone = [](Json& cells) {
+    for (int none : {-5, -1}) cells.Add(none);
+  };
+  struct {
+    const char *game, *answer;
+    std::function<void(Json& output)> change;
+  } const cases[] = {
+      {"Ilvarin", "copy",
+       [](Json& output) {
+         for (const char* window : {"initial_window", "final_window"}) output.At(window).Items().pop_back();
+       }},
+      {"Cindrel", "four-wilds",
+       [&](Json& output) {
+         for (Json& way : output.At("way_wins").Items()) addNone(way.At("way_pos"));
+       }},
+      {"Rovelline", "rockets", [&](Json& output) { addNone(output.At("wild_positions")); }},
+  };
+  for (const auto& [game, answer, change] : cases) {
+    SCOPED_TRACE(game);
+    SlotTable table(game);
+    table.casino->change = change;
+    table.casino->games->Force(table.casino->game, answer);
+    ASSERT_TRUE(table.Round()) << table.road;
+    EXPECT_GT(table.view->Output()->CumulWin, 0);
+    EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
+  }
+}

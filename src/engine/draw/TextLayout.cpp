@@ -230,6 +230,7 @@ void TextLayout::Data::Balance() {
   const size_t count = lines.size();
   for (float least = widest / 2; widest - least > 1;) {
     const float middle = (least + widest) / 2;
+    if (middle <= least || middle >= widest) break;  // so wide that the next number is further off
     Break(size, middle);
     (lines.size() > count || broken ? least : widest) = middle;
   }

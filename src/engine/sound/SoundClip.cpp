@@ -21,9 +21,11 @@ const SoundClip::Facts& SoundClip::Find() const {
   for (const char* kind : {".ogg", ".wav"})
     if (auto file = FindAssetFile("sounds/" + facts->name + kind); file && facts->file.empty()) facts->file = *file;
   SF_INFO info{};
-  if (SNDFILE* sound = facts->file.empty() ? nullptr : sf_open(facts->file.c_str(), SFM_READ, &info)) {
+  SNDFILE* sound = facts->file.empty() ? nullptr : sf_open(facts->file.c_str(), SFM_READ, &info);
+  const bool isWhole = sound && info.frames < SF_COUNT_MAX;  // where its end is damaged, nobody knows the length
+  if (sound) sf_close(sound);
+  if (isWhole) {
     facts->length = info.samplerate > 0 ? static_cast<double>(info.frames) / info.samplerate : 0;
-    sf_close(sound);
   } else {
     MQLogger::LogWarning(facts->file.empty() ? "there is no sound " + facts->name
                                              : "the sound " + facts->name + " can't be read");

@@ -42,11 +42,12 @@ struct PlayIlvarinOutputParam : LineOutput {
   PlayIlvarinOutputParam() {
     if (std::vector<int> initial = field("initial_window"); !initial.empty()) Window = initial;
     if (Copied.size() != Window.size()) Copied = Window;
-    if (Window.size() == sentWidth * rows) Flower = Window[flowerCell];
+    const size_t shown = width * rows;
+    if (Window.size() > shown) Flower = Window[flowerCell];
     if (Flower != noFlower && Flower != yellow) Flower = purple;  // every other number is a purple flower, too
     for (std::vector<int>* window : {&Window, &Copied})
-      for (int row = rows - 1; row >= 0 && window->size() > width * rows; --row)
-        window->erase(window->begin() + row * sentWidth + width);
+      for (size_t row = window->size() > shown ? rows : 0; row-- > 0;)
+        if (size_t cell = row * sentWidth + width; cell < window->size()) window->erase(window->begin() + cell);
     std::erase_if(Copies, [](const std::vector<int>& one) {
       return one.size() != 2 || one[0] == one[1] || std::min(one[0], one[1]) < 0 || std::max(one[0], one[1]) >= width;
     });

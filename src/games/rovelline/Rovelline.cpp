@@ -30,6 +30,7 @@ struct PlayRovellineOutputParam : LineOutput {
   std::vector<int> Lit = field("wild_positions"), After = field("window_after_wild_feat");
 
   PlayRovellineOutputParam() {
+    std::erase_if(Lit, [](int cell) { return cell < 0; });  // no cell
     Landed = Window;
     if (!IsFree() && After.size() == Window.size()) Window = After;
     else if (!IsFree())

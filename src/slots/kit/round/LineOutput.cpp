@@ -17,6 +17,7 @@ LineOutput::LineOutput() {
   if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
   for (const char* key : {"current_win", "spin_win", "result_win"})
     if (OwnWin == 0) OwnWin = field(key);
+  for (LineWin& one : LineWins) std::erase_if(one.WayPos, [](int cell) { return cell < 0; });  // a reel without one
   Json special = raw("special"), spread = raw("window_after_exp");  // where wilds have spread
   for (const Json& one : spread.Items()) Last.push_back(ReadValue<int>(one));
   Json inners = raw(Either("inners", Either("inners_per_reel", "inners_per_reels"))), config = raw("inner_config");
