@@ -1,6 +1,7 @@
 #include "core/RemoteConfig.h"
 
 #include "core/RemoteConfigParamsMapping.h"
+#include "core/vendor/IVendorClient.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 
@@ -33,6 +34,7 @@ void RemoteConfig::Connect() {
     settled = current == defaultService;  // which has nothing to fetch
   } else {
     std::string wanted = Lower(IPlayer::Current->RemoteService());
+    if (wanted == "vendor" && !FindController<IVendorClient>()) wanted = "gatekeeper";  // the casino knows them, too
     auto named = [&](const auto& service) { return service && Lower(NameOf(service->serviceType)) == wanted; };
     auto found = std::ranges::find_if(services, named);
     current = found == services.end() ? defaultService : *found;

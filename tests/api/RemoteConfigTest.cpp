@@ -155,5 +155,13 @@ TEST_F(RemoteValues, ComeFromTheVendorWhereThereIsOne) {
   IVendorClient::IsVendorInitialized = false;
 }
 
+// The casino takes this device for one that has the vendor's library.
+TEST_F(RemoteValues, ComeFromTheCasinoWhereTheVendorIsMissing) {
+  Name("vendor");
+  ASSERT_EQ(transport.sent.size(), 1u);
+  transport.Answer(0, 200, R"({"jackpot": "true"})");
+  EXPECT_TRUE(config->GetBoolValue(RemoteConfigParam::Jackpot));
+}
+
 }  // namespace
 }  // namespace api

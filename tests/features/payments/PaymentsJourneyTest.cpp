@@ -242,6 +242,40 @@ TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
   Open(PageId::Purchase);
 }
 
+// The casino has ways to pay that are newer than this client, and takes it for one with the vendor's settings.
+TEST_F(PaymentsJourney, NothingIsOfferedThatThisClientIsTooOldFor) {
+  casino.Answer("POST /api/v2/auth/refresh", Json::Object({{"$enter", "renewed"}, {"remoteService", "vendor"}}));
+  casino.Answer("POST /api/v2/auth", Json::Object({{"$enter", "anonymous"}, {"remoteService", "vendor"}}));
+  auto ways = [](std::initializer_list<std::pair<const char*, const char*>> all) {
+    Json systems = Json::List();
+    for (auto [type, view] : all)
+      systems.Add(Json::Object({{"type", type},
+                                {"name", Json::Object({{"en", std::string(type) + " " + view}})},
+                                {"view", Json::Object({{"type", view}})}}));
+    return Json::Object({{"systems", systems}});
+  };
+  casino.Answer(
+      "POST /api/v2/config",
+      Json::Object({{"purchase", ways({{"STARS", "PAGE"}, {"CARD", "SHEET"}, {"CARD", "PAGE"}, {"KIOSK", "POPUP"}})},
+                    {"withdraw", ways({{"stars", "PAGE"},
+                                       {"stars", "SHEET"},
+                                       {"cash", "SHEET"},
+                                       {"card", "PAGE"},
+                                       {"cash", "noConfirmationPopup"}})}}));
+  auto offered = [&](const char* page) {
+    std::string names;
+    for (auto* one :
+         At(page + std::string("/Column/Pay/Methods/List/Content"))->GetAllBelow<TransactionMethodScrollItem>())
+      names += one->Host()->GetBelow<Text>()->GetText() + ", ";
+    return names;
+  };
+  Open(PageId::Purchase);
+  EXPECT_EQ(offered("PayInPage"), "CARD PAGE, KIOSK POPUP, ");
+  OpenPageAnyway(PageId::Withdraw);
+  world->Run(0.5f);
+  EXPECT_EQ(offered("WithdrawPage"), "card PAGE, cash noConfirmationPopup, ");
+}
+
 // The casino's word for a payment by card may say nothing of its number in the books.
 TEST_F(PaymentsJourney, WhatComesInByBankDoesNotEndAPaymentByCard) {
   auto books = [&](std::initializer_list<std::pair<int, const char*>> entries) {

@@ -60,6 +60,9 @@ void PayInPresenter::OnStart() {
 
 void PayInPresenter::OnLoadRemoteConfig() {
   auto data = ReadMethods(RemoteConfigParam::PayInConfig, RemoteConfigParam::HiddenPurchaseSystems);
+  data.Keep([this](const TransactionMethodData& one) {  // a popup only says where to pay
+    return one.View.Type == "POPUP" || (one.View.IsPage() && methodConfig->GetTransactionMethodData(one.Type));
+  });
   if (proxy) data.LimitTo(proxy->MaxDeposit());
   if (AreMethodsOld()) data.HideFixedTargets(*methodConfig);  // until new values have come
   if (data.Renew(eripMethod)) eripPage->ShowBanks();

@@ -44,6 +44,14 @@ void TransactionsData::Hide(const std::vector<std::string>& types) {
   std::erase_if(Methods, [&](const TransactionMethod& method) { return Contains(types, method->Type); });
 }
 
+void TransactionsData::Keep(const std::function<bool(const TransactionMethodData&)>& isKnown) {
+  std::erase_if(Methods, [&](const TransactionMethod& method) {
+    if (isKnown(*method)) return false;
+    MQLogger::LogWarning("This client knows no way to pay " + method->Type + " (" + method->View.Type + ")");
+    return true;
+  });
+}
+
 void TransactionsData::LimitTo(const Decimal& most) {
   if (most <= 0) return;
   for (const TransactionMethod& method : Methods) {
@@ -128,9 +136,7 @@ void RenewMethods(std::function<void()> then) {
 
 const PayInLocalData* TransactionMethodsConfig::GetTransactionMethodData(std::string_view serverName) const {
   auto found = std::ranges::find(methods, serverName, &PayInLocalData::serverName);
-  if (found != methods.end()) return &*found;
-  MQLogger::LogError("PayInMethodData with server name " + std::string(serverName) + " not found in PayInMethodConfig");
-  return nullptr;
+  return found == methods.end() ? nullptr : &*found;
 }
 
 TransactionType TransactionMethodsConfig::TypeOf(std::string_view serverName) const {

@@ -120,6 +120,8 @@ struct TransactionsData {
   // Pages go on with the same record. False if it isn't offered any more.
   bool Renew(const TransactionMethod& chosen);
   void Hide(const std::vector<std::string>& types);
+  // Leaves out, with a line in the log, what this client is too old for: the player would only read that it failed.
+  void Keep(const std::function<bool(const TransactionMethodData&)>& isKnown);
   void LimitTo(const Decimal& most);  // pages offer no more than this; 0: no limit is known
   // Leaves only ways for which the casino is asked, before each payment, where the money goes.
   void HideFixedTargets(const TransactionMethodsConfig& config);
@@ -143,7 +145,7 @@ struct PayInLocalData {
 };
 struct TransactionMethodsConfig {
   std::vector<PayInLocalData> methods = field("methods");
-  const PayInLocalData* GetTransactionMethodData(std::string_view serverName) const;  // nothing, with an error line
+  const PayInLocalData* GetTransactionMethodData(std::string_view serverName) const;  // nothing: it is newer
   TransactionType TypeOf(std::string_view serverName) const;
 };
 

@@ -105,6 +105,11 @@ void PayOutPresenter::OnStart() {
 
 void PayOutPresenter::OnLoadRemoteConfig() {
   payOutData = ReadMethods(RemoteConfigParam::PayOutConfig, RemoteConfigParam::HiddenWithdrawSystems);
+  payOutData.Keep([this](const TransactionMethodData& one) {
+    const PayInLocalData* own = methodsConfig->GetTransactionMethodData(one.Type);
+    return own && (own->subPageId != SubPageId::None || one.View.Type == "confirmationPopup" ||
+                   one.View.Type == "noConfirmationPopup");
+  });
   if (payOutData.Renew(method))
     for (const auto& page : methodPages) page->OnTerms();
   payOutView->Init(payOutData);
