@@ -70,6 +70,7 @@ TEST_F(FromOutside, WhatBringsHimBackAfterANightLeadsWhereItPoints) {
   };
   comesBack([] { FollowLink("page=SUPPORT"); }, [] {});
   EXPECT_TRUE(PageIs(PageId::Support));
+  EXPECT_TRUE(Sees("Standard/Chat"));
   shell::OpenPage(PageId::GameSelector);
   comesBack([] {}, [] { TapPush("BRELLOW"); });
   EXPECT_TRUE(PageIs(GameOf("brellow").page));

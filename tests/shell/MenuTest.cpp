@@ -71,7 +71,8 @@ TEST_F(Menu, TheSupportChatIsToldWhoAsksAndNobodyElseIs) {
   profile.ProfileData.UserId = 7;
   profile.ProfileData.PhoneNumber = "+375 29&userName=8";
   remote->Send({{"support_chat_url", "http://help.example/chat"}});
-  SupportChat::Open(remote);  // not over an open line
+  EXPECT_FALSE(SupportChat::IsOffered());  // not over an open line
+  SupportChat::Open(remote);
   remote->Send({{"support_chat_url", "https://help.example/chat"}});
   SupportChat::Open(remote);
   std::string seen = opener.Seen();

@@ -126,6 +126,7 @@ void LeftPanelController::ShowApplicationExit() {
 // ---- support
 
 void LeftPanelController::ShowSupportPopUp() {
+  if (!SupportChat::IsOffered()) return shell::OpenPage(PageId::Support);
   auto openChat = WhileAlive(this, [this] {
     OpenSupportChat();
     Analytic::Send({"mq_support_open_chat"});

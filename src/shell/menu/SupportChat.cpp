@@ -8,6 +8,7 @@
 #include "core/IPlayer.h"
 #include "core/InfoMQContainer.h"
 #include "core/RemoteConfig.h"
+#include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
@@ -18,22 +19,30 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "services/web/JivoWindow.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace shell {
 namespace {
 
-// The address carries who the player is: nobody on the way may read it.
-void OpenSafely(const std::string& address) {
-  if (address.starts_with("https://")) OpenPrivately(address);
-  else MQLogger::LogWarning("the support chat has no safe address");
+// It will carry who the player is: nobody on the way may read it.
+std::string SafeAddress(RemoteConfigParam param) {
+  std::string address = Remote<std::string>(param);
+  if (address.starts_with("https://")) return address;
+  if (!address.empty()) MQLogger::LogWarning("the support chat has no safe address");
+  return {};
 }
 
-// A casino that names no chat has the client's own.
+bool IsOwnPage() { return Remote<std::string>(RemoteConfigParam::SupportChatUrl) == "index.html"; }
+bool HasAssisted() {
+  return !Remote<std::string>(RemoteConfigParam::SupportPingUrl).empty() &&
+         !SafeAddress(RemoteConfigParam::SupportChatUrlV2).empty();
+}
+
 void OpenPlain() {
-  std::string address = SupportChat::PlainAddress();
   auto* own = GetController<JivoWindow>();
-  if (address.empty() && own) own->Activate();
-  else OpenSafely(address);
+  if (IsOwnPage() && own) own->Activate();
+  else if (std::string address = SupportChat::PlainAddress(); !address.empty()) OpenPrivately(address);
+  else OpenPage(PageId::Support);
 }
 
 void OpenAssisted(const ReqEvtArgs& answer) {
@@ -41,17 +50,20 @@ void OpenAssisted(const ReqEvtArgs& answer) {
   if (!answer.IsSuccessResponse() || id.empty()) return OpenPlain();
   auto* network = GetController<NetworkManager>();
   std::string host = InfoMQContainer::Instance().IsProdServer() || !network ? "" : network->hosts.Url();
-  OpenSafely(Remote<std::string>(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) +
-             "&env=" + EscapeUrl(host));
+  OpenPrivately(SafeAddress(RemoteConfigParam::SupportChatUrlV2) + "?support_id=" + EscapeUrl(id) +
+                "&env=" + EscapeUrl(host));
 }
 
 }  // namespace
 
+bool SupportChat::IsOffered() {
+  return IsOwnPage() || HasAssisted() || !SafeAddress(RemoteConfigParam::SupportChatUrl).empty();
+}
+
 void SupportChat::Open(Owner* owner) {
-  std::string ping = Remote<std::string>(RemoteConfigParam::SupportPingUrl);
-  if (ping.empty() || Remote<std::string>(RemoteConfigParam::SupportChatUrlV2).empty()) return OpenPlain();
+  if (!HasAssisted()) return OpenPlain();
   HttpRequest request;
-  request.url = ping;
+  request.url = Remote<std::string>(RemoteConfigParam::SupportPingUrl);
   request.timeout = 5;
   Http::Shared().Send(request, WhileAlive(owner, [owner](const HttpAnswer& answer) {
                         auto* transport = GetController<INetworkTransportSystem>();
@@ -61,7 +73,7 @@ void SupportChat::Open(Owner* owner) {
 }
 
 std::string SupportChat::PlainAddress() {
-  std::string address = Remote<std::string>(RemoteConfigParam::SupportChatUrl);
+  std::string address = SafeAddress(RemoteConfigParam::SupportChatUrl);
   if (address.empty()) return {};
   std::string device = DeviceFacts::Instance().model + "_";
   std::ranges::replace(device, ' ', '_');

@@ -62,6 +62,7 @@ void SupportPage::UpdateData() {
   bool isSuperVip = IsSuperVip();
   standard->SetActive(!isSuperVip);
   superVipSupport->SetActive(isSuperVip);
+  chat->Host()->SetActive(SupportChat::IsOffered());
 }
 
 void SupportPage::OnClickPopup() {
