@@ -3,6 +3,7 @@
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "shell/loader/IGameLoader.h"
+#include "shell/menu/LeftPanelController.h"
 #include "standin/Visitor.h"
 #include "support/GameJourney.h"
 #include "support/LogEar.h"
@@ -101,4 +102,15 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
   ASSERT_TRUE(Until([&] { return At("Withdrawal/Cancel") != nullptr; }));
   EXPECT_EQ(Words("Withdrawal/End/Sum"), "₦1,000");
   EXPECT_EQ(notThere, "");
+}
+
+// No chat would answer him here, and there are no sparks.
+TEST_F(NigeriaJourney, NothingIsPromisedThatThisMarketLacks) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  GetController<shell::LeftPanelController>()->ShowSupportPopUp();
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Support) && Sees("Standard/Call"); }));
+  EXPECT_FALSE(Sees("Standard/Chat"));
+  EXPECT_TRUE(At("Prizes/RUBY")->IsActive());
+  EXPECT_FALSE(At("Prizes/SPARKS")->IsActive());
 }

@@ -15,6 +15,7 @@
 #include "engine/device/Display.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/UIExtensions.h"
+#include "lobby/games/LobbyGame.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
@@ -191,6 +192,9 @@ class AchievementRulesPrizeButton : public Component {
   void OnCreate() override {
     image->SetPictureName(AchievementsPrize::Picture(prize));
     Need<Button>()->Clicked.Subscribe(this, &AchievementRulesPrizeButton::ShowBonusReceivingPopup);
+  }
+  void OnStart() override {
+    if (prize == "SPARKS") Host()->SetActive(lobby::HasPage(PageId::Sparks));
   }
 
  private:

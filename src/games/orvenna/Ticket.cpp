@@ -2,7 +2,6 @@
 #include "engine/ui/Touch.h"
 #include "games/orvenna/Orvenna.h"
 #include "services/text/MoneyText.h"
-#include "services/text/NumberFormatHelper.h"
 
 namespace games::orvenna {
 namespace {
@@ -68,7 +67,7 @@ void ScratchCardManager::LetStart() {
 
 void TicketController::Initialize(Decimal value, bool isFast, Decimal bet) {
   amount = value;
-  amountText->SetText(services::AmountText(amount) + " " + services::MarketCurrency());
+  amountText->SetText(services::MoneyText(amount));
   if (picture) {
     auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return card.Multiplier * bet == amount; });
     picture->Host()->SetActive(one != cards.end());

@@ -1,3 +1,4 @@
+#include "engine/data/Localization.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
@@ -67,8 +68,12 @@ TEST(Tickets, NameThePrizesOfTheCasino) {
   table.world.Run(0.5f, 0.05f);
   EXPECT_NE(table.Words("Board/Table/Prizes").find("0.50  ·  1  ·  2  ·  5  ·  10  ·  25  ·  100"), std::string::npos);
   ASSERT_TRUE(table.Rest());
+  Localization::Instance().ImportCsv("term,en\nCurrencyAndSum,₦{0}\n", Localization::Import::Merge);
   table.Offer("null");
   table.Begin();
   table.world.Run(0.5f, 0.05f);
   EXPECT_FALSE(table.game->Host()->Child("Board/Table/Prizes")->IsActive());
+  for (auto* ticket : table.game->GetAllBelow<games::orvenna::TicketController>())
+    EXPECT_TRUE(ticket->Host()->Child("Paper/Amount")->Get<Text>()->GetText().starts_with("₦"));
+  Localization::Instance().ImportCsv("", Localization::Import::Replace);
 }
