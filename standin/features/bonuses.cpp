@@ -14,6 +14,12 @@ Json* Account(Player& player, std::string_view key, std::string_view wanted) {
   return nullptr;
 }
 
+bool Counts(const Json& allowed, const std::string& game) {
+  return allowed.Items().empty() || std::ranges::any_of(allowed.Items(), [&](const Json& one) {
+           return engine::SameIgnoringCase(one.Text(), game);
+         });
+}
+
 class Bonuses {
  public:
   explicit Bonuses(House& house) : house(house) {}
@@ -101,7 +107,7 @@ void Bonuses::Pay(Bet& bet) {
 
 void Bonuses::OnPlayed(const Bet& bet) {
   Json* account = Account(bet.player, "status", "IN_PROGRESS");
-  if (!account || bet.price == 0) return;
+  if (!account || bet.price == 0 || !Counts((*account)["rule"]["allowedGames"], bet.game)) return;
   const Cents wanted = ReadCents((*account)["wageringMinBalance"]), left = ReadCents((*account)["balance"]) - bet.bonus,
               played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
   account->Set("wageringBalance", MoneyNumber(played)).Set("balance", MoneyNumber(left));

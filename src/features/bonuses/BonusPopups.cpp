@@ -3,6 +3,7 @@
 #include "core/GamePicture.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
 
@@ -51,6 +52,11 @@ std::string GamesText(const BonusInfo& bonus) {
     titles += (titles.empty() ? "" : ", ") + (game ? core::TitleOf(game) : name);
   }
   return titles.empty() ? "" : Format(Term("BonusesOnlyIn"), titles);
+}
+
+std::string ConditionsText(const BonusInfo& bonus) {
+  const Decimal most = Decimal(bonus.maxWithdrawBonusMultiplier);
+  return Trim((most > 0 ? Format(Term("BonusesMost"), Times(most)) : "") + "\n" + GamesText(bonus));
 }
 
 std::string LeftToPlay(const BonusHistoryInfo& account) {

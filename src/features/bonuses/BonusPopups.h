@@ -39,6 +39,9 @@ std::string Times(const Decimal& factor);  // "x5"
 // "Only in: Lumbrin, Orvenna", where bets for it count; nothing if they do everywhere.
 std::string GamesText(const BonusInfo& bonus);
 
+// The same below how much of it can be withdrawn: what still holds once it is his.
+std::string ConditionsText(const BonusInfo& bonus);
+
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines = {});
 
 }  // namespace features::bonuses

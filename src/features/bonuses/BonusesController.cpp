@@ -82,10 +82,9 @@ std::string BonusesController::WaitingBonus() const {
   if (!waiting && (Rules().empty() || Find(IN_PROGRESS))) return {};
   if (!waiting) return Format(Term("BonusesOffered"), std::ranges::max(rules, {}, &BonusInfo::multiplier).Percent());
   const BonusInfo& rule = waiting->rule;
-  const std::string bonus =
-      Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
-  return rule.wageringNumber > 0 ? bonus + ". " + Format(Term("BonusesWaitingBets"), Times(rule.wageringNumber))
-                                 : bonus;
+  std::string bonus = Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
+  if (rule.wageringNumber > 0) bonus += ". " + Format(Term("BonusesWaitingBets"), Times(rule.wageringNumber));
+  return rule.allowedGames.empty() ? bonus : bonus + ". " + GamesText(rule);
 }
 
 // A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost, and a
@@ -211,7 +210,7 @@ void BonusesController::UpdateMenus() const {
 void BonusesController::TellAboutAccount(const BonusHistoryInfo& account, const BonusHistoryInfo* before) {
   if (!account.Is(IN_PROGRESS)) return;
   const std::string meaning =
-      Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + GamesText(account.rule));
+      Trim(Format(Term("BonusesPopUpInfo1Text_02"), LeftToPlay(account)) + "\n" + ConditionsText(account.rule));
   if (!before) TellBonus("PageBonuses", Term("BonusesPopUpInfo1Text_01"), {MoneyText(account.balance), meaning});
   else if (before->Is(ACTIVATED) && IsNews(account.wageringStartTime))
     TellBonus("BonusesPopUpCongratulationsTitle",

@@ -8,6 +8,8 @@
 #include "engine/base/Ratio.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
+#include "engine/scene/World.h"
 #include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -26,6 +28,8 @@ const Component::Known<BonusesPage> known;
 const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSupport", &BonusesPage::OpenSupport),
     rules("OpenRules", &BonusesPage::OpenRules);
 using enum BonusMoneyAccountStatus;
+
+constexpr float rowMargin = 24, beside = 54 + 36;  // of a bonus of his, and of what it unfolds: Page.json, Account.json
 
 BonusesController* Bonuses() { return GetController<BonusesController>(); }
 
@@ -86,7 +90,11 @@ void BonusCard::Show(const BonusInfo& shown) {
   get->Host()->SetActive(!isMine);
 }
 
-void BonusCard::OnGet() { Bonuses()->TryActivateBonus(bonus); }
+// Where only some games count he reads so first.
+void BonusCard::OnGet() {
+  if (bonus.allowedGames.empty()) Bonuses()->TryActivateBonus(bonus);
+  else OnDetails();
+}
 
 void BonusCard::OnCancel() {
   if (const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED)) Bonuses()->TryFinishBonusAccount(waiting->id);
@@ -118,9 +126,13 @@ void BonusHistoryItem::OnClick() { NeedInParents<BonusesPage>()->Unfold(account.
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
 void BonusHistoryItem::OnDeposit() { Bonuses()->GoToDeposit(account.rule); }
 
-float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account) { return account.IsOpen() ? 128 : 44; }
+float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account, float rowWidth) {
+  if (!account.IsOpen()) return 44;
+  const std::string text = ConditionsText(account.rule);
+  return text.empty() ? 128 : 136 + TextLayout::Measure(text, {.style = "small"}, rowWidth - beside).y;
+}
 
-void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
+void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded, float moreHeight) {
   account = shown;
   more->SetActive(unfolded > 0);
   arrow->SetRotation(180 * unfolded);
@@ -141,6 +153,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded) {
   credited->SetText(isPlayed ? MoneyText(account.balance) : whole);
   bar->Host()->SetActive(isPlayed);
   percent->Host()->SetActive(isPlayed);
+  conditions->SetText(isOpen ? ConditionsText(account.rule) : "");
+  cancel->Host()->Parent()->SetPosition({0, 64 - moreHeight});
   cancel->Host()->SetActive(isOpen);
   deposit->Host()->SetActive(isWaiting);
   most->Host()->SetActive(isWaiting && account.rule.maxBonusAmount > 0 && account.rule.multiplier > 0);
@@ -169,6 +183,7 @@ void BonusesPage::OnStart() {
   for (const auto& tab : tabs) tab->Init(navigator);
   if (navigator) navigator->SubPageChanged.Subscribe(this, &BonusesPage::OnSubPageChanged);
   if (!Bonuses()) return;
+  Display::Shared().Changed.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Show(); })); });
   Bonuses()->Updated.Subscribe(this, &BonusesPage::Show);
   Bonuses()->Failed.Subscribe(this, [this] { loadingContent->Fail(); });
 }
@@ -222,10 +237,14 @@ void BonusesPage::ShowHistory() {
   std::vector<float> taller;
   for (const auto& account : accounts)  // what is under way says at once how much is left
     unfolded.try_emplace(account.id, account.IsOpen() ? 1.0f : 0.0f);
-  for (const auto& account : accounts) taller.push_back(unfolded[account.id] * BonusHistoryItem::MoreHeight(account));
-  auto fill = [this, accounts](Object& row, int index) {
+  std::vector<float> heights;
+  for (const auto& account : accounts) {
+    heights.push_back(BonusHistoryItem::MoreHeight(account, history->Host()->Size().x - 2 * rowMargin));
+    taller.push_back(unfolded[account.id] * heights.back());
+  }
+  auto fill = [this, accounts, heights](Object& row, int index) {
     const auto& account = accounts[index];
-    row.Need<BonusHistoryItem>()->Show(account, unfolded[account.id]);
+    row.Need<BonusHistoryItem>()->Show(account, unfolded[account.id], heights[index]);
   };
   history->Show(accounts.size(), fill, taller);
 }

@@ -33,19 +33,19 @@ class BonusCard : public Component {
 };
 
 // A bonus of the player. A tap unfolds how much of it is played, or how it ended. Data: "name", "status", "date",
-// "credited", "dot", "arrow"; "more" (what unfolds) and its "info", "most", "bar", "percent", "cancel", "deposit".
+// "credited", "dot", "arrow"; "more" (what unfolds) and its "info", "most", "bar", "percent", "conditions", "cancel", "deposit".
 class BonusHistoryItem : public Component {
  public:
   void OnCreate() override;
-  void Show(const BonusHistoryInfo& account, float unfolded);  // 0 to 1
-  static float MoreHeight(const BonusHistoryInfo& account);
+  void Show(const BonusHistoryInfo& account, float unfolded, float moreHeight);  // unfolded: 0 to 1
+  static float MoreHeight(const BonusHistoryInfo& account, float rowWidth);
 
  private:
   void OnClick();
   void OnCancel();
   void OnDeposit();
   Ref<Text> name = field("name"), status = field("status"), date = field("date"), credited = field("credited"),
-            info = field("info"), most = field("most"), percent = field("percent");
+            info = field("info"), most = field("most"), percent = field("percent"), conditions = field("conditions");
   Ref<Slider> bar = field("bar");
   Ref<Image> dot = field("dot");
   Ref<Button> cancel = field("cancel"), deposit = field("deposit");

@@ -1,5 +1,5 @@
 #include "core/names/PageId.h"
-#include "features/bonuses/BonusesController.h"
+#include "features/bonuses/BonusesPage.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/pages/IPageNavigator.h"
 #include "support/LostSession.h"
@@ -42,6 +42,27 @@ TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
   Tap("Detail/Card/Agree/Switch");
   Tap("Detail/Card/Buttons/Get", 1);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+}
+
+// What limits a bonus is said before he pays in for it, and as long as it runs.
+TEST_F(BonusesJourney, ItsGamesAndItsMostAreNamedInTime) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Hears("Withdrawal: up to x5 the bonus"));
+  AnswerPopup("Ok");
+  shell::OpenPage(PageId::BonusesPage);
+  ASSERT_TRUE(Until([&] { return At("Card/Get") != nullptr; }));
+  world->Run(1);
+  Tap(At("Card/Get")->Parent()->Parent()->GetAllBelow<features::bonuses::BonusCard>()[1]->Host()->Child("Get"));
+  const std::string games = "Bets count only in: Brellow, Gorvessa";
+  ASSERT_TRUE(Hears(games));
+  EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/create/1004").empty());
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase) && Sees("Bonus/Words"); }));
+  EXPECT_NE(Words("Bonus/Words").find(games), std::string::npos) << Words("Bonus/Words");
+  shell::OpenPage(PageId::BonusesPage);
+  world->Run(1);
+  Tap("Tabs/History");
+  EXPECT_EQ(Words("More/Conditions"), "Withdrawal: up to x10 the bonus.\n" + games + ".");
 }
 
 TEST_F(BonusesJourney, WhoWasSignedOutOrClosedTheClientHearsThatHeDidNotGetIt) {
