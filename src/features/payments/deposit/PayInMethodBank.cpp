@@ -10,6 +10,7 @@
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/AllMoney.h"
 #include "models/GameData.h"
@@ -41,7 +42,7 @@ void PayInMethodBank::Activate(const Param& param) {
   if (auto* given = param.Get<BankPayment>()) payment = *given;
   if (!payment) return;
   longLink.clear();
-  websiteButton->SetInteractable(true);
+  ShowWebsite();
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
   copyButton->SetCopyData(details->GetText());
@@ -118,15 +119,20 @@ void PayInMethodBank::OnFrame() {
 void PayInMethodBank::OnWebsite() {
   auto open = [this] { OpenOutside(longLink, TellNotOpened); };
   if (!longLink.empty()) return open();
-  websiteButton->SetInteractable(false);
   Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
                                                               payment->method->SelectedAmount->Amount, "android"));
   website.Ask(request, [this, open](const ReqEvtArgs& answer) {
-    websiteButton->SetInteractable(true);
+    ShowWebsite();
     longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
     if (longLink.empty()) TellWhy(answer);
     else open();
   });
+  ShowWebsite();
+}
+
+void PayInMethodBank::ShowWebsite() {
+  websiteButton->SetInteractable(!website.IsUnderway());
+  waiting->SetActive(website.IsUnderway());
 }
 
 void TransactionsMethodOplati::OnCreate() {
@@ -155,8 +161,18 @@ void TransactionsMethodOplati::OnTerms() {
 }
 
 void TransactionsMethodOplati::OnOpen() {
-  how->SetTerm("PayInWalletOpened");
-  OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] { how->SetTerm("PayInWalletNotOpened"); }));
+  auto* deposits = GetController<PayInTransactionProxy>();
+  if (deposits && !deposits->IsAwaitedOutside()) deposits->Watch();  // he has read this page for long
+  ShowAwaited(true);
+  OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
+                ShowAwaited(false);
+                how->SetTerm("PayInWalletNotOpened");
+              }));
+}
+
+void TransactionsMethodOplati::ShowAwaited(bool on) {
+  PayInMethodBase::ShowAwaited(on);
+  how->SetTerm(on ? "PayInWalletOpened" : "PayInScan");
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {
@@ -164,7 +180,7 @@ void TransactionsMethodOplati::Activate(const Param& param) {
   if (!method || !method->SelectedAmount) return;
   methodName->SetText(method->Name.Text());
   ShowSelectedSum(selectedSumText, *method);
-  how->SetTerm("PayInScan");
+  ShowAwaited(false);
   after->SetTerm("PayInBalanceAfter");
   after->SetParameters({MoneyText(CutToShown(AllMoney() + method->SelectedAmount->Amount), method->CurrencyName)});
   qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);

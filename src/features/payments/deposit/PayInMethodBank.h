@@ -35,6 +35,7 @@ class PayInMethodBank : public DefaultSubPage {
   void OnSent(PayInNotificationType type, const ReqEvtArgs& answer);
   void OnWebsite();
   void ShowSending();
+  void ShowWebsite();
 
   std::optional<BankPayment> payment;
   std::string longLink;
@@ -47,6 +48,7 @@ class PayInMethodBank : public DefaultSubPage {
   Ref<Text> waiter = field("waiter"), fee = field("fee");  // what the bank keeps
   Ref<Button> smsButton = field("smsButton"), pushButton = field("pushButton");
   Ref<Button> websiteButton = field("websiteButton");
+  Ref<Object> waiting = field("waiting");  // on that button
   Ref<CopyButton> copyButton = field("copyButton");
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
@@ -56,6 +58,7 @@ class TransactionsMethodOplati : public PayInMethodBase {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;
+  void ShowAwaited(bool on) override;
 
  private:
   void OnOpen();

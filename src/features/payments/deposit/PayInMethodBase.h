@@ -10,15 +10,25 @@ class PayInMethodBase : public DefaultSubPage {
  public:
   void Activate(
       const Param& param) override {  // a TransactionMethod with its amount; nothing when the player comes back
-    if (auto* given = param.Get<TransactionMethod>()) method = *given;
+    if (auto* given = param.Get<TransactionMethod>()) {
+      method = *given;
+      isAwaited = false;
+    }
     DefaultSubPage::Activate(param);
   }
+  // Whether it says that his payment is awaited: he has been at his bank, or in the app of his wallet. Until the money comes
+  // nothing else says so.
+  virtual void ShowAwaited(bool on) { isAwaited = on; }
+  bool IsAwaited() const { return isAwaited; }
   SubPageId BackPage() const override {
     return method && method->CustomBackPageId != SubPageId::None ? method->CustomBackPageId : backPage;
   }
 
  protected:
   TransactionMethod method;
+
+ private:
+  bool isAwaited = false;
 };
 
 }  // namespace features::payments

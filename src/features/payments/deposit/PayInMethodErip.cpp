@@ -26,7 +26,10 @@ void PayInMethodErip::ShowBanks() {
   if (isActive && method) eripBanksScroll->Renew(method->View.Banks);
 }
 
-void PayInMethodErip::ShowUnderway() { title->SetTerm("PayInBankAwaited"); }
+void PayInMethodErip::ShowAwaited(bool on) {
+  PayInMethodBase::ShowAwaited(on);
+  title->SetTerm(on ? "PayInBankAwaited" : "PayInChooseBank");
+}
 
 void PayInMethodErip::Deactivate() {
   DefaultSubPage::Deactivate();

@@ -10,8 +10,8 @@ class PayInMethodErip : public PayInMethodBase {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
-  void ShowBanks();     // with the casino's newest terms
-  void ShowUnderway();  // he has been at his bank: until the money comes nothing else says so
+  void ShowBanks();  // with the casino's newest terms
+  void ShowAwaited(bool on) override;
   Event<const EripBankData&> Chosen;
 
  private:

@@ -36,7 +36,7 @@ void PayInPresenter::OnStart() {
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
     if (focus) return;
-    if (coWaitOpenEripLink.IsRunning() || notOpened) eripPage->ShowUnderway();
+    if (coWaitOpenEripLink.IsRunning() || notOpened) eripPage->ShowAwaited(true);
     if (coWaitOpenEripLink.IsRunning()) loadAssistant->DeactivateLoader();
     coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
     if (notOpened) NeedController<IPopupManager>()->HidePopup(notOpened);  // it was only slow: he would pay twice
@@ -55,6 +55,7 @@ void PayInPresenter::OnStart() {
     if (proxy->IsPaying() && loadAssistant->IsHandling()) loadAssistant->Leave();  // he can pay in another way
   });
   proxy->DepositEnded.Subscribe(this, &PayInPresenter::OnDepositEnded);
+  proxy->OutsideEnded.Subscribe(this, [this] { EndAwaited(); });
   proxy->MaxDepositTold.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
 }
 
@@ -203,9 +204,19 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
 
 // ---- what became of it
 
+bool PayInPresenter::EndAwaited() {
+  bool isRead = false;
+  for (PayInMethodBase* page : {static_cast<PayInMethodBase*>(eripPage.Get()), walletPage.Get()}) {
+    if (!page->IsAwaited()) continue;
+    isRead |= isOpen && page->IsActive();
+    page->ShowAwaited(false);
+  }
+  return isRead;
+}
+
 void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin) {
-  const bool wasAwaited = origin == DepositOrigin::Awaited;
-  if (wasAwaited) loadAssistant->DeactivateLoader();
+  const bool wasAwaited = origin == DepositOrigin::Awaited || (origin == DepositOrigin::Outside && EndAwaited());
+  if (origin == DepositOrigin::Awaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PayInTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
   // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the
@@ -261,7 +272,7 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
   coWaitOpenEripLink.Stop();
-  if (!AppLifecycle::Shared().HasFocus()) return eripPage->ShowUnderway();
+  if (!AppLifecycle::Shared().HasFocus()) return eripPage->ShowAwaited(true);
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);  // a second tap would be a second bill
   coWaitOpenEripLink = WaitAndCheckBackground(bank);
 }

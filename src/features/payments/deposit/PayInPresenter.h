@@ -30,6 +30,7 @@ class PayInPresenter : public Component {
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
+  bool EndAwaited();  // true: he has just read that a payment outside is awaited
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);
@@ -39,6 +40,7 @@ class PayInPresenter : public Component {
   Ref<PayInView> purchaseView = field("purchaseView");
   Ref<PresetsPayment> presetsPayment = field("presetsPayment");
   Ref<PayInMethodErip> eripPage = field("eripPage");
+  Ref<PayInMethodBase> walletPage = field("walletPage");
   Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
   Ref<Upsale> upsale = field("upsale");
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");

@@ -56,9 +56,12 @@ void RememberShown(long long id) {
 // Whether a payment that was begun elsewhere is still looked for.
 bool IsFresh(long long since) { return ServerNow().ToUnixMs() - since < unlistedTimeout * 1000; }
 
-bool IsSince(const PayInTransactionData& one, long long since) {
+// Whether it came within half an hour of this moment. What is new to the client can't be older, and may name no time.
+bool IsWithin(const PayInTransactionData& one, long long since, bool isNew) {
   const std::string& time = one.EndOrStart();
-  return !time.empty() && GetTimeSince1970(std::string_view(time)).ToUtc().ToUnixMs() >= since;
+  if (time.empty()) return isNew && IsFresh(since);
+  const long long after = GetTimeSince1970(std::string_view(time)).ToUtc().ToUnixMs() - since;
+  return after < unlistedTimeout * 1000 && (isNew || after >= 0);
 }
 
 // Whether a deposit came in during the last day without the player reading so: while the client was closed, or while
@@ -100,6 +103,7 @@ void PayInTransactionProxy::OnPlayerChanged() {
   acknowledged.clear();
   known.reset();
   underway.clear();
+  outside.clear();
   lastDeposit.reset();
   paying = 0;
   unnumbered.reset();
@@ -155,7 +159,9 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
   if (changed) UpdateHistory.Raise();
   for (const PayInTransactionData& one : ended) unread.Keep(one.id);
   for (const PayInTransactionData& one : ended) {
-    auto origin = begun.IsLeft(one.id) ? DepositOrigin::Here : DepositOrigin::OtherDevice;
+    auto origin = outside.erase(one.id)  ? DepositOrigin::Outside
+                  : begun.IsLeft(one.id) ? DepositOrigin::Here
+                                         : DepositOrigin::OtherDevice;
     begun.Forget(one.id);
     if (one.id == paying) {
       origin = DepositOrigin::Awaited;
@@ -164,6 +170,7 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
     }
     unread.Tell(one.id, [&] { DepositEnded.Raise(one, origin); });
   }
+  if (!IsAwaitedOutside()) OutsideEnded.Raise();
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
 
@@ -187,7 +194,10 @@ std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
   bool isAboveKnown = true;  // else it is an old one that moved up to the first page when another entry left it
   for (const PayInTransactionData& one : newest) {
     isAboveKnown &= !before.contains(one.id);
-    if (WasBegunElsewhere(one, isAboveKnown)) begun.Keep(one.id);
+    if (WasBegunElsewhere(one, isAboveKnown)) {
+      begun.Keep(one.id);
+      outside.insert(one.id);
+    }
     if (!HasEnded(one)) {
       underway.insert(one.id);
       continue;
@@ -204,13 +214,15 @@ std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
 }
 
 // Whether this entry is one of the payments that he began at his bank or in the app of a wallet. Then that one isn't looked
-// for any more.
+// for any more. He may have paid nothing there: what he has read of on another device, or what came much later, isn't it.
 bool PayInTransactionProxy::WasBegunElsewhere(const PayInTransactionData& one, bool isAboveKnown) {
-  const auto since = elsewhere.Left();
-  if (since.empty() || begun.IsLeft(one.id) || underway.contains(one.id)) return false;
-  if (!(known ? isAboveKnown : IsSince(one, since[0]))) return false;
-  elsewhere.Forget(since[0]);
-  return true;
+  if (one.displayed || begun.IsLeft(one.id) || underway.contains(one.id) || (known && !isAboveKnown)) return false;
+  for (long long since : elsewhere.Left()) {
+    if (!IsWithin(one, since, known.has_value())) continue;
+    elsewhere.Forget(since);
+    return true;
+  }
+  return false;
 }
 
 // The phone may have kept payments that the newest page of his books doesn't show any more.
@@ -307,6 +319,10 @@ void PayInTransactionProxy::KeepElsewhere() {
   elsewhere.Keep(now);
 }
 
+bool PayInTransactionProxy::IsAwaitedOutside() const {
+  return IsAwaited() || std::ranges::any_of(outside, [this](long long id) { return underway.contains(id); });
+}
+
 bool PayInTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
 
 void PayInTransactionProxy::KeepWatching() {
@@ -331,6 +347,8 @@ Routine PayInTransactionProxy::CoWatch() {
     LoadTransactions(0, [answered](const PayInTransactionListData*) { answered(); });
     co_await answered;
   }
+  outside.clear();
+  OutsideEnded.Raise();
 }
 
 }  // namespace features::payments

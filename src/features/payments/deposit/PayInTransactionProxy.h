@@ -12,8 +12,9 @@
 
 namespace features::payments {
 
-// Where the player began a payment: on another device, on this one, or here and he waits for it on the deposit page.
-enum class DepositOrigin { OtherDevice, Here, Awaited };
+// Where the player began a payment: on another device, on this one, from here at his bank or in the app of a wallet, or here
+// and he waits for it on the deposit page.
+enum class DepositOrigin { OtherDevice, Here, Outside, Awaited };
 
 // The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a wallet.
 // So this reads the casino's list of his deposits ("his books") again and again until a payment has ended, wherever he is
@@ -42,6 +43,8 @@ class PayInTransactionProxy : public Manager {
   const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // the player does something else; he still hears how the payment ends
   void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
+  bool IsAwaitedOutside() const;      // that payment is still looked for
+  Event<> OutsideEnded;               // it isn't any more
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino has said it
   Event<> MaxDepositTold;
@@ -75,6 +78,7 @@ class PayInTransactionProxy : public Manager {
   services::Unheard<long long> unread{"UnreadDeposits"};  // deposits that have ended, until he has read how
   std::optional<std::set<long long>> known;  // all that his books have shown so far; nothing before they were read
   std::set<long long> underway;              // payments that haven't ended yet
+  std::set<long long> outside;               // those that he began at his bank or in the app of a wallet
   static constexpr long long unknown = -1;
   long long paying = 0;  // the payment whose page is open
   Decimal payingAmount;  // of the last payment by card

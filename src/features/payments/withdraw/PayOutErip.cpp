@@ -202,6 +202,7 @@ void PayOutEripDetailsView::CheckNextButton() {
   ShowReady(continueButton, Term("PayOutCheck"),
             open == lines.end() ? "" : Format(Term("PayOutMissingLine"), (*open)->Title()));
   if (lines.empty() || check.IsUnderway()) continueButton->SetInteractable(false);
+  waiting->SetActive(check.IsUnderway());
 }
 
 Json PayOutEripDetailsView::GetEnteredData() const {

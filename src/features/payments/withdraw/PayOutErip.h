@@ -92,6 +92,7 @@ class PayOutEripDetailsView : public PayOutMethodBase {
   Ref<Text> bankName = field("bankName"), commissionText = field("commissionText");
   Ref<RemotePicture> logo = field("logo");
   Ref<Button> continueButton = field("continueButton");
+  Ref<Object> waiting = field("waiting");  // on that button
 };
 
 }  // namespace features::payments
