@@ -34,6 +34,10 @@ void LongPlayBonusController::OnStart() {
     games->CurrentGameSet.Subscribe(this, &LongPlayBonusController::OnCurrentGameSet);
   if (auto* navigator = GetController<PageNavigator>())
     navigator->ActivatingPage.Subscribe(this, &LongPlayBonusController::OnActivatingPage);
+  if (auto* remote = GetController<RemoteConfig>())  // he may have a game open by then
+    remote->RemoteValuesReceived.Subscribe(this, [this] {
+      if (auto* games = GetController<GamesManager>()) OnCurrentGameSet(games->CurrentGame());
+    });
   IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
   asking.waits = confirming.waits = OtherOffers();
 }
@@ -52,10 +56,9 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
 }
 
 void LongPlayBonusController::LoadConfig() {
-  auto request = Quietly(Make(GET, {"LongPlayBonusConfig", "/api/v2/subscription_bonus/long_play/config_param"}));
-  configuring.Ask(request, [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent);
-  });
+  auto request = [] { return Make(GET, {"LongPlayBonusConfig", "/api/v2/subscription_bonus/long_play/config_param"}); };
+  configuring.Ask(request,
+                  [this](const ReqEvtArgs& answer) { config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent); });
 }
 
 void LongPlayBonusController::OnResult(const Json& response, bool) {

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "api/PatientOrder.h"
+#include "api/PatientQuestion.h"
 #include "core/Manager.h"
 #include "core/Names.h"
 #include "engine/base/DateTime.h"
@@ -49,7 +50,7 @@ class LongPlayBonusController : public Manager {
   } played;
   Ref<BetGame> lastGame;
   bool seriesMayPause = true;  // "seriesMayPause": false in its game.json: there a long pause always ends the play
-  Question configuring{this};
+  PatientQuestion configuring{this};
   PatientOrder asking{this};
   Order confirming{this};
 };

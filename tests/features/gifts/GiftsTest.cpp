@@ -96,7 +96,7 @@ TEST_F(Gifts, WheelsForALongPlayOutlastAPause) {
   Enter();
   DateTime now = DateTime::UtcNow();
   Clock clock([&] { return now; });
-  FakeRemoteConfig::Build()->Send({{"long_play_bonus_enabled", "true"}});
+  auto* remote = FakeRemoteConfig::Build();
   auto* home = Object::New("Gifts", nullptr);
   auto* games = home->Add<play::GamesManager>();
   auto* gifts = home->Add<LongPlayBonusController>();
@@ -104,7 +104,12 @@ TEST_F(Gifts, WheelsForALongPlayOutlastAPause) {
   int given = 0;
   gifts->BonusIssued.Subscribe(gifts, [&](const GivenWheels& wheels, auto) { given += wheels.Count; });
   world.Run(0.1f);
+  // The casino's settings come only now, and it doesn't tell its terms at once.
   games->SetCurrentGame(game);
+  casino.Break({.route = "GET /api/v2/subscription_bonus/long_play/config_param", .word = "SERVER_BUSY"});
+  remote->Send({{"long_play_bonus_enabled", "true"}});
+  UntilIdle();
+  world.Run(2.1f);
   UntilIdle();
   auto play = [&](int pause) {
     now = now.AddSeconds(pause);
