@@ -47,11 +47,8 @@ class ChatBotEmail : public Component {
 
   void Go() {
     if (!asked || !asked->Check()) return;
-    auto tell = [field = asked,
-                 term = asked == email ? "EmailUsedError" : "IncorrectlyCode"](const ReqEvtArgs& answer) {
-      std::string why = ReadRefusal(answer).term;
-      field->ShowErrorText(why == "SomethingGoesWrong" ? term : why);
-    };
+    auto tell = [field = asked, wrong = asked == email ? "EmailUsedError" : "IncorrectlyCode"](
+                    const ReqEvtArgs& answer) { field->ShowErrorText(Why(answer, wrong)); };
     if (asked == email) {
       register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) Show(code);
@@ -66,6 +63,14 @@ class ChatBotEmail : public Component {
                     Ask(AccountRequests::GetProfile());
                   });
     }
+  }
+  // `wrong`: what he has typed won't do, unless the casino says otherwise or has failed.
+  static std::string Why(const ReqEvtArgs& answer, const char* wrong) {
+    const Refusal why = ReadRefusal(answer);
+    if (why.error == ServerError::SECURITY_LIMIT_REACHED) return "SignInTooOften";
+    if (why.error == ServerError::CODE_EXPIRED) return "RegisterCodeGone";
+    const bool hasFailed = answer.statusCode >= 500 || answer.Says("DB_ERROR");
+    return why.term == "SomethingGoesWrong" && !hasFailed ? wrong : why.term;
   }
   static Request Own(Request request) {  // what is wrong stands below the field
     request->isQuiet = true;

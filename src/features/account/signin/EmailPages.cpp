@@ -29,10 +29,12 @@ void AuthorizationOldLoginPage::Activate(const Param& param) {
 void AuthorizationOldLoginPage::OpenedFrom(SubPageId step) {
   hasNewPassword = step == SubPageId::LoginResetPasswordConfirm;
   if (hasNewPassword) emailField->Field()->SetText(Data().Email);
+  else cameFrom = step;
 }
 
 void AuthorizationOldLoginPage::ResetFields() {
   AuthorizationPage::ResetFields();
+  cameFrom.reset();
   emailField->ResetField();
   passwordField->ResetField();
 }

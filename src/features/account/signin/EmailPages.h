@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <string>
 
 #include "features/account/signin/CodePages.h"
@@ -11,6 +12,7 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
   void Activate(const Param& param) override;
   void ResetFields() override;
   void OpenedFrom(SubPageId step) override;
+  SubPageId BackPage() const override { return cameFrom.value_or(backPage); }
 
  protected:
   bool CanContinue() const override;
@@ -22,6 +24,7 @@ class AuthorizationOldLoginPage : public AuthorizationPage {
   Ref<PasswordField> passwordField = field("passwordField");
   Ref<Object> told = field("told");
   bool hasNewPassword = false;
+  std::optional<SubPageId> cameFrom;            // there a code may be on its way
   std::pair<std::string, std::string> refused;  // address and password that the casino doesn't know
 };
 
