@@ -127,6 +127,7 @@ Routine LogoutManager::TellOver(const char* why) {
 }
 
 const char* LogoutManager::WhyOver(const ReqEvtArgs& refusal) {
+  if (refusal.Says("INACTIVE_USER")) return "SessionClosed";
   return refusal.Says("BLOCKED_USER") ? "NetworkError1" : "SessionEnded";
 }
 

@@ -109,6 +109,7 @@ TEST_F(SessionJourney, EndsBeforeTheLobbyIsThereWithAReason) {
 TEST_F(SessionJourney, EndsAtAStartWithAReason) {
   for (auto [word, sentence] : {std::pair("SESSION_EXPIRED", "SessionEnded"),
                                 {"BLOCKED_USER", "NetworkError1"},
+                                {"INACTIVE_USER", "SessionClosed"},
                                 {"PASSWORD_CHANGED", "NetworkError0"}}) {
     SCOPED_TRACE(word);
     ASSERT_TRUE(ArrivesInLobby());

@@ -216,6 +216,7 @@ bool PersonalAgreementsManager::IsPopupDue() const {
 }
 
 void PersonalAgreementsManager::SetLocalStorageShowPopupDateTime() {
+  showAgain = false;
   CustomPrefsManager::Instance().SetPrefValue(keyPrefs, DateTime::Now().Text(dateTimeFormat), PrefsDataType::Custom);
 }
 

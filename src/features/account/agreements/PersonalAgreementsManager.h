@@ -41,10 +41,11 @@ class PersonalAgreementsManager : public Manager {
   void GetPersonalAgreements(Done success, Done fail);
   void SendPersonalAgreements(Choice choice, std::optional<std::string> data, Done success, Done fail);
 
-  void SendPersonalAgreementsRegistration(const Choice& choice);  // of a new player: kept until the casino has them
-  void SetRegistrationOrRestoreState(bool on);                    // that page asks for them: no popup meanwhile
-  void SetLocalStorageShowPopupDateTime();                        // the popup was answered now
-  void SetShowAgainState() {  // the popup led the player to another page before it was answered
+  // Of a new player, or of one whose account stays after all: kept until the casino has them.
+  void SendPersonalAgreementsRegistration(const Choice& choice);
+  void SetRegistrationOrRestoreState(bool on);  // that page asks for them: no popup meanwhile
+  void SetLocalStorageShowPopupDateTime();      // he has answered now, in the popup or by a "no" in the settings
+  void SetShowAgainState() {                    // the popup led the player to another page before it was answered
     showAgain = true;
     popupShown = false;
   }

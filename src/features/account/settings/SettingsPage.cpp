@@ -10,13 +10,14 @@
 #include "engine/motion/Tween.h"
 #include "features/account/settings/BlockUserPopup.h"
 #include "lobby/interfaces/LobbyInterfaces.h"
-#include "models/AllMoney.h"
 #include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
 #include "services/audio/AudioManager.h"
 #include "services/audio/VolumeReport.h"
 #include "services/device/VibrationManager.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
 #include "shell/network/TellError.h"
 #include "shell/network/TellRefusal.h"
@@ -58,6 +59,7 @@ void SettingsPage::OnCreate() {
   Display::Shared().Changed.Subscribe(this, &SettingsPage::SetVisualization);  // the desktop has a key for it too
   exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
   deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
+  leaving.waits = {overlay};
   agreements->AgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
 }
 
@@ -197,6 +199,7 @@ void SettingsPage::OnAgreementStateChange(TypeAgreement type, bool state) {
 
 void SettingsPage::Change(TypeAgreement type, bool state) {
   notSaved->SetActive(false);
+  if (!state) Manager().SetLocalStorageShowPopupDateTime();  // he isn't asked for it again at once
   Manager().SendPersonalAgreements({{type, state}}, {}, {}, WhileAlive(this, [this] {
                                      UpdatePersonalAgreements();
                                      Say("ProfileNotSaved");
@@ -208,7 +211,8 @@ void SettingsPage::Change(TypeAgreement type, bool state) {
 // What he would leave behind, before the usual words.
 std::string SettingsPage::WordsBeforeDeletion() {
   std::string text = Term("ProfileView2"), loses;
-  if (AllMoney() > 0) text = Format(Term("LeaveWithMoney"), MoneyText(AllMoney())) + " " + text;
+  const Decimal own = CutToShown(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize);  // what he can withdraw
+  if (own > 0) text = Format(Term("LeaveWithMoney"), MoneyText(own)) + " " + text;
   if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
   return loses.empty() ? text : text + "\n" + loses;
 }
@@ -225,14 +229,37 @@ void SettingsPage::OnDeleteAccount() {
   popup->AddButtonCallback(0, confirmed);
 }
 
+// His consents are withdrawn first, while the casino still listens to him. The contract ends with the account.
 void SettingsPage::Deactivate(const std::string& reason, const std::string& comment) {
-  auto found = [this](const ReqEvtArgs& profile) {
+  auto close = [=, this, wait = overlay->Show()](const Choice& consents) { Close(reason, comment, consents); };
+  auto withdraw = [this, close] {
+    Choice given, none;
+    for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) {
+      if (type == PUBLIC_CONTRACT || !Manager().Chosen().GetAgreementValue(type)) continue;
+      given[type] = true;
+      none[type] = false;
+    }
+    if (given.empty()) return close({});
+    auto next = WhileAlive(this, [close, given] { close(given); });
+    Manager().SendPersonalAgreements(none, {}, next, next);
+  };
+  Manager().GetPersonalAgreements(WhileAlive(this, withdraw), WhileAlive(this, [close] { close({}); }));
+}
+
+// If the account stays, he gets his consents back.
+void SettingsPage::Close(const std::string& reason, const std::string& comment, const Choice& consents) {
+  auto stays = [consents] {
+    if (!consents.empty()) Manager().SendPersonalAgreementsRegistration(consents);
+  };
+  auto found = [stays](const ReqEvtArgs& profile) {
     if (KnowsNobody(profile)) return Leave();
+    stays();
     ShowPopup(PopupData::Universal, "Error", shell::WhatFailed(profile), {"Close"});
   };
-  auto answered = [this](const ReqEvtArgs& answer) {
-    if (answer.IsSuccessResponse()) Leave();
-    else TellRefusal(answer);
+  auto answered = [stays](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) return Leave();
+    stays();
+    TellRefusal(answer);
   };
   leaving.tellsAtOnce = true;
   leaving.Send(AccountRequests::BlockUser(reason, comment), answered, Once(Quietly(AccountRequests::GetProfile())),
@@ -240,16 +267,11 @@ void SettingsPage::Deactivate(const std::string& reason, const std::string& comm
 }
 
 void SettingsPage::Leave() {
-  Choice none;
-  for (TypeAgreement type : PersonalData::GetRequestsTypeAgreements()) none[type] = false;
-  auto leave = [] {
-    auto* session = NeedController<LogoutManager>();
-    session->Leave();
-    session->Logout([](const ReqEvtArgs& answer) {
-      if (answer.IsSuccessResponse()) ShowPopup(PopupData::Universal, "ProfileClosed", "ProfileClosedHow", {"Close"});
-    });
-  };
-  Manager().SendPersonalAgreements(none, {}, leave, leave);
+  auto* session = NeedController<LogoutManager>();
+  session->Leave();
+  session->Logout([](const ReqEvtArgs& answer) {
+    if (answer.IsSuccessResponse()) ShowPopup(PopupData::Universal, "ProfileClosed", "ProfileClosedHow", {"Close"});
+  });
 }
 
 }  // namespace features::account

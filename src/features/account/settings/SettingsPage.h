@@ -7,6 +7,7 @@
 #include "features/account/agreements/AgreementConditionsController.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/settings/FullAnimationNode.h"
+#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::account {
 
@@ -34,7 +35,8 @@ class SettingsPage : public DefaultPage {
   static std::string WordsBeforeDeletion();
   using DefaultPage::Deactivate;
   void Deactivate(const std::string& reason, const std::string& comment);
-  void Leave();
+  void Close(const std::string& reason, const std::string& comment, const Choice& consents);
+  static void Leave();
 
   Ref<Toggle> toggleMusic = field("toggleMusic"), toggleSoundEffects = field("toggleSoundEffects"),
               toggleVibration = field("toggleVibration"), toggleFullAnimation = field("toggleFullAnimation"),
@@ -44,6 +46,7 @@ class SettingsPage : public DefaultPage {
   Ref<Text> lookHeading = field("lookHeading");
   Ref<Object> notSaved = field("notSaved"), loading = field("loading");
   Ref<AgreementConditionsController> agreements = field("agreementConditionsController");
+  Ref<LoadingOverlay> overlay = field("overlay");
   FullAnimationNode animations;
   Order leaving{this};
 };
