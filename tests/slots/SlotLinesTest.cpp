@@ -45,7 +45,7 @@ TEST(SlotLines, AreChosenBetweenRounds) {
   table.casino->games->Force("hollivar", "free-spins");
   table.game->Play(1);
   for (table.world.Run(0.4f, 0.05f); !table.canPlay; table.world.Step(0.05f))
-    most = std::max(most, chooser->GetAlpha());
+    if (chooser->IsActive()) most = std::max(most, chooser->GetAlpha());
   EXPECT_EQ(most, 0);
   table.world.Run(1, 0.05f);
   EXPECT_EQ(chooser->GetAlpha(), 1);

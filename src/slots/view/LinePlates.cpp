@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
 #include "slots/game/SlotGame.h"
 #include "slots/reels/PortraitReels.h"
 
@@ -110,6 +111,14 @@ void LineChooser::OnStart() {
   plate->Clicked.Subscribe(this, [this] { Choose(0); });
   while (lines->GetLine(count)) ++count;
   Choose(0, false);
+}
+
+// It may have made way for words, and comes back before the round is over.
+void LineChooser::OnEnable() {
+  const auto* game = GetInParents<SlotGame>();
+  if (!game || !game->IsBusy()) return;
+  isShown = false;
+  SetActiveWithInteractable(Need<CanvasGroup>(), false);
 }
 
 // The chooser is hidden while a round is played: its line could be taken for one that has won.

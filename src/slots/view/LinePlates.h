@@ -44,6 +44,7 @@ void ApplyPlateEndpoints(std::vector<Vec2>& points, Vec2 plate);
 // it, while no round is played.
 class LineChooser : public Component {
  public:
+  void OnEnable() override;
   void OnStart() override;
   void OnFrame() override;
 

@@ -1,6 +1,5 @@
 #include "slots/kit/places/FreeRoom.h"
 
-#include "engine/device/Display.h"
 #include "engine/draw/OpaquePart.h"
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
@@ -26,6 +25,9 @@ bool Shows(const Graphic& drawn, float alpha) {
   return !text || !text->GetText().empty();
 }
 
+// He reads or taps it: rather a picture is covered.
+bool IsUsed(const Graphic& drawn) { return dynamic_cast<const Text*>(&drawn) || drawn.TakesTouch(); }
+
 }  // namespace
 
 Area Drawn(const Graphic& graphic) {
@@ -44,7 +46,7 @@ Area Drawn(const Graphic& graphic) {
 
 FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon, For time)
     : own(object),
-      countsAll(time == For::Long || !Display::Shared().IsPortrait()),
+      isForLong(time == For::Long),
       bounds(ScreenArea(*object->Parent())),
       columns(Squares(bounds.size.x)),
       rows(Squares(bounds.size.y)),
@@ -63,7 +65,11 @@ FreeRoom::FreeRoom(const Object* object, const std::vector<Ref<Object>>& soon, F
 
 void FreeRoom::Add(const Object* object, float alpha) {
   if (object == own) weight = 10;
-  if (object == own || !object->IsActiveInTree() || !object->IsShown()) return;
+  if (object == own || !object->IsActiveInTree()) return;
+  if (!object->IsShown()) {
+    auto* aside = object->Get<StepsAside>();
+    return aside && aside->ComesBack() ? Mark(ScreenArea(*object)) : void();
+  }
   bool cuts = false;
   const Graphic* shown = nullptr;
   Component* part = nullptr;
@@ -71,9 +77,8 @@ void FreeRoom::Add(const Object* object, float alpha) {
     const Visual* visual = part->AsVisual();
     if (!visual) {
       if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return;
-      if (!countsAll && dynamic_cast<MakesWay*>(part)) return;
-      auto* aside = dynamic_cast<const StepsAside*>(part);
-      if (const Object* back = aside ? aside->ComesBack(own) : nullptr) Mark(ScreenArea(*back));
+      const auto* way = isForLong ? nullptr : dynamic_cast<const MakesWay*>(part);
+      if (way && way->IsWilling()) return;
     } else if (visual->GetRole() == Visual::Role::Group) {
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
     } else {
@@ -85,20 +90,21 @@ void FreeRoom::Add(const Object* object, float alpha) {
   if (alpha < visible) return;
   const bool fillsAll = ScreenArea(*object).Intersection(bounds) == bounds;
   if (cuts && !fillsAll) Mark(ScreenArea(*object));
-  else if (shown && !fillsAll) Mark(ScreenArea(*object, Drawn(*shown)));
+  else if (shown && !fillsAll) Mark(ScreenArea(*object, Drawn(*shown)), IsUsed(*shown) ? 8 : 1);
   for (int i = 0; !cuts && i < object->ChildCount(); ++i) Add(object->ChildAt(i), alpha);
 }
 
-void FreeRoom::Mark(Area area) {
+void FreeRoom::Mark(Area area, int worth) {
+  worth *= weight;
   const Area inside = area.Intersection(bounds);
   if (inside.size.x <= 0 || inside.size.y <= 0) return;
   Vec2 low = inside.min - bounds.min, high = inside.Max() - bounds.min;
   int left = static_cast<int>(low.x / square), right = Squares(high.x);
   int bottom = static_cast<int>(low.y / square), top = Squares(high.y);
-  At(left, bottom) += weight;
-  At(right, bottom) -= weight;
-  At(left, top) -= weight;
-  At(right, top) += weight;
+  At(left, bottom) += worth;
+  At(right, bottom) -= worth;
+  At(left, top) -= worth;
+  At(right, top) += worth;
 }
 
 int FreeRoom::Covers(Vec2 middle, Vec2 size) const {

@@ -15,8 +15,8 @@ namespace slots {
 // the edge of a text, whose letters seldom fill it.
 Area Drawn(const Graphic& graphic);
 
-// Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, most of all
-// where something is drawn later and would cover the object. Backgrounds, objects that cover the whole screen, and
+// Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, more so where
+// it is read or tapped, and most of all where it is drawn later and would cover the object. Backgrounds, objects that cover the whole screen, and
 // other toasts don't count.
 class FreeRoom {
  public:
@@ -35,7 +35,7 @@ class FreeRoom {
 
  private:
   void Add(const Object* object, float alpha);  // marks what this object and its children draw
-  void Mark(Area area);
+  void Mark(Area area, int worth = 1);
   int& At(int column, int row) { return taken[static_cast<size_t>(row + 1) * (columns + 2) + column + 1]; }
   int Below(int column, int row) const {  // layers in all squares to the left of this corner and below it
     return taken[static_cast<size_t>(row) * (columns + 2) + column];
@@ -46,7 +46,7 @@ class FreeRoom {
   }
 
   const Object* own;
-  bool countsAll;
+  bool isForLong;
   int weight = 1;  // 1 for objects that are drawn before `own`, 10 for those that are drawn later and would cover it
   Area bounds;
   int columns, rows;  // the screen is divided into small squares

@@ -1,6 +1,7 @@
 #include "slots/kit/places/StepsAside.h"
 
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Mask.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
@@ -18,10 +19,6 @@ constexpr float visible = 0.15f, rim = 6;  // so far two things may reach over e
 constexpr int everyFrames = 4;
 constexpr double quiet = 0.5;  // seconds for which nobody needs its place before it comes back
 
-struct Sharing {  // all that stand in the world now
-  std::vector<StepsAside*> all;
-};
-
 float Size(const Area& area) { return area.size.x * area.size.y; }
 
 // What its letters take, on the screen.
@@ -37,43 +34,32 @@ Area Ink(const Text& text) {
 }  // namespace
 
 void StepsAside::OnCreate() {
-  if (!object) object = Host();
-  if (!object->Get<Canvas>()) object->Add<Canvas>();
+  if (!Get<Canvas>()) Host()->Add<Canvas>();
 }
-
-void StepsAside::OnEnable() { World::Current().Service<Sharing>().all.push_back(this); }
-void StepsAside::OnDisable() { std::erase(World::Current().Service<Sharing>().all, this); }
 
 void StepsAside::OnFrame() {
   const double now = Time().real;
-  if (IsOpenOver()) {
-    needed = now;
-  } else if (Time().frame % everyFrames == 0 && IsNeeded()) {
+  if (Time().frame % everyFrames == 0 && IsNeeded()) {
     needed = now;
     if (findsPlace) FindPlace();
   }
   const bool goes = needed > 0 && now < needed + quiet;
-  if (std::exchange(isAside, goes) != goes) object->Need<Canvas>()->SetEnabled(!goes);
-}
-
-bool StepsAside::IsOpenOver() const {
-  return std::ranges::any_of(groups, [](const auto& one) { return one && one->IsActive() && one->GetAlpha() > 0; });
+  if (std::exchange(isAside, goes) != goes) Need<Canvas>()->SetEnabled(!goes);
 }
 
 bool StepsAside::IsNeeded() const {
-  const Area whole = ScreenArea(*object), place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
+  const Area whole = ScreenArea(*Host()), place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
   const auto* game = GetInParents<play::BetGame>();
   const Object* root = game ? game->Host() : Host()->Parent();
   return root && IsNeededBy(root, 1, place);
 }
 
 bool StepsAside::IsNeededBy(const Object* one, float alpha, const Area& place) const {
-  if (one == object || one == Host() || !one->IsActive() || !one->IsShown()) return false;
-  for (const StepsAside* other : World::Current().Service<Sharing>().all)
-    if (other->object == one && other->rank <= rank) return false;
+  if (one == Host() || !one->IsActive() || !one->IsShown()) return false;
   Component* part = nullptr;
   for (size_t i = 0; (part = one->ComponentAt(i)); ++i) {
     if (dynamic_cast<Toast*>(part) || dynamic_cast<SlotBackgroundController*>(part)) return false;
+    if (auto* other = dynamic_cast<const StepsAside*>(part); other && other->rank <= rank) return false;
     const Visual* visual = part->AsVisual();
     if (visual && visual->GetRole() == Visual::Role::Group)
       alpha *= static_cast<const CanvasGroup*>(visual)->GetAlpha();
@@ -97,19 +83,17 @@ bool StepsAside::IsNeededBy(const Object* one, float alpha, const Area& place) c
 void StepsAside::FindPlace() {
   const auto* game = GetInParents<play::BetGame>();
   if (game && game->IsBusy()) return;
-  const Vec2 before = object->LocalPosition();
-  const Area area = ScreenArea(*object);
-  const FreeRoom::Found found = FreeRoom(object, {}, FreeRoom::For::Long).Find(area.size, area.Center());
-  object->SetWorldPosition(object->WorldPosition() + found.middle - area.Center());
-  if (IsNeeded()) object->SetLocalPosition(before);
+  const Vec2 before = Host()->LocalPosition();
+  const Area area = ScreenArea(*Host());
+  const FreeRoom::Found found = FreeRoom(Host(), {}, FreeRoom::For::Long).Find(area.size, area.Center());
+  Host()->SetWorldPosition(Host()->WorldPosition() + found.middle - area.Center());
+  if (IsNeeded()) Host()->SetLocalPosition(before);
   else needed = 0;
 }
 
-const Object* StepsAside::ComesBack(const Object* who) const {
-  if (!isAside || std::ranges::any_of(groups, [who](const auto& one) { return one && one->Host() == who; }))
-    return nullptr;
-  auto* group = object->Get<CanvasGroup>();
-  return group && group->GetAlpha() <= 0 ? nullptr : object.Get();
+bool StepsAside::ComesBack() const {
+  auto* group = Get<CanvasGroup>();
+  return isAside && (!group || group->GetAlpha() > 0);
 }
 
 }  // namespace slots

@@ -1,7 +1,5 @@
 #pragma once
-#include <vector>
-
-#include "engine/ui/CanvasGroup.h"
+#include "engine/scene/Component.h"
 
 namespace slots {
 
@@ -13,21 +11,14 @@ namespace slots {
 class StepsAside : public Component {
  public:
   void OnCreate() override;
-  void OnEnable() override;
-  void OnDisable() override;
   void OnFrame() override;
-  // What is hidden only until the others have closed. `who` looks for a free place: what makes room for it isn't
-  // returned.
-  const Object* ComesBack(const Object* who) const;
+  bool ComesBack() const;  // it is hidden only as long as others need its place
 
  private:
-  bool IsOpenOver() const;  // one of `groups` shows
-  bool IsNeeded() const;    // by something that he reads or taps
+  bool IsNeeded() const;  // its place, by something that he reads or taps
   bool IsNeededBy(const Object* one, float alpha, const Area& place) const;
   void FindPlace();
 
-  Ref<Object> object = field("object");                 // its own, unless data names another one
-  std::vector<Ref<CanvasGroup>> groups = field("for");  // for these it goes whether they cover it or not
   int rank = field("rank", 1);
   bool findsPlace = field("findsPlace", false);
   bool isAside = false;  // hidden by this component; others may hide the object, too

@@ -7,6 +7,7 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UIExtensions.h"
 #include "services/popups/IPopupManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/places/FreeRoom.h"
@@ -167,12 +168,13 @@ void Toast::FindPlace() {
 void Toast::TakePlaces() {
   GiveBack();
   said = Time().game;
-  if (!Display::Shared().IsPortrait()) return;
+  const bool isPortrait = Display::Shared().IsPortrait();
   const auto* game = GetInParents<play::BetGame>();
   for (MakesWay* one : (game ? game->Host() : Host()->Parent())->GetAllBelow<MakesWay>()) {
     // An object without a size of its own, such as a row of plates, is where its first child is.
     const Object* shown = one->Host()->Size().y > 0 ? one->Host() : one->Host()->ChildAt(0);
-    if (!shown) continue;
+    if (!shown || !one->IsWilling()) continue;
+    if (!isPortrait && !ScreenArea(*shown).Overlaps(ScreenArea(*Host()))) continue;
     if (std::abs(shown->WorldCenter().y - Host()->WorldCenter().y) > (shown->Size().y + Host()->Size().y) / 2) continue;
     one->Host()->SetActive(false);
     hidden.emplace_back(one->Host());
