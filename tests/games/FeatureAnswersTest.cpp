@@ -2,22 +2,39 @@
 #include "support/SlotTable.h"
 
 // What each feature of these games shows: the road of its first spin, and in the end the win and the window of the
-// last. Haste changes neither. Where the player is asked to choose, something takes his tap.
+// last. Haste changes neither. While the player is asked to choose, something comes within his reach.
 void PrintTo(const Answers& answers, std::ostream* out) { *out << answers.game; }
+
+namespace {
+
+// Looks what a player who is asked to choose can reach.
+struct Choosing : Component {
+  std::vector<IPickGameImplementing*> asking;  // and nothing of it was in reach yet
+  void Begin(SlotTable& table) {
+    for (auto* choice : table.game->GetAllBelow<IPickGameImplementing>(Inactive::Include))
+      choice->Activated.Subscribe(this, [this](IPickGameImplementing* asks) { asking.push_back(asks); });
+  }
+  void OnLateFrame() override {
+    std::erase_if(asking, [](IPickGameImplementing* asks) {
+      return std::ranges::any_of(dynamic_cast<Component*>(asks)->GetAllBelow<Button>(),
+                                 [](const Button* one) { return one->IsInteractable() && IsInReach(one->Host()); });
+    });
+  }
+};
+
+}  // namespace
 
 TEST_P(FeatureAnswers, EndWithWhatTheyTell) {
   for (bool isHasty : {false, true}) {
     SlotTable table(GetParam().game);
     if (isHasty) table.Hurry();
-    for (auto* choice : table.game->GetAllBelow<IPickGameImplementing>(Inactive::Include))
-      choice->Activated.Subscribe(&table.world, [](IPickGameImplementing* asks) {
-        const auto buttons = dynamic_cast<Component*>(asks)->GetAllBelow<Button>();
-        EXPECT_TRUE(std::ranges::any_of(buttons, &Button::IsInteractable));
-      });
+    auto* choosing = Object::New("Choosing", nullptr)->Add<Choosing>();
+    choosing->Begin(table);
     for (const auto& [answer, road] : GetParam().roads) {
       SCOPED_TRACE(std::string(answer) + (isHasty ? " in haste" : ""));
       table.casino->games->Force(table.casino->game, answer);
       ASSERT_TRUE(table.Round()) << table.road;
+      EXPECT_TRUE(choosing->asking.empty()) << "nothing that he could tap";
       if (!isHasty)
         EXPECT_EQ(table.road.substr(0, table.road.find("Reset ") + 6), "Play ReceiveData ShowStopAnimation " + road);
       LineOutputPtr last = table.view->Output();

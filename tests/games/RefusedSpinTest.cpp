@@ -31,9 +31,7 @@ struct RefusedTable : SlotTable {
       world.Step(0.05f);
       Touch::Current().KeyDown({.key = "Space"});
       Touch::Current().KeyUp("Space");
-      for (const auto& popup : grands)
-        if (popup->IsActive() && popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->GetInteractable())
-          popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->Clicked.Raise();
+      ClosePopups();
     }
     ASSERT_FALSE(game->IsPlaying());
     world.Run(4, 0.05f);

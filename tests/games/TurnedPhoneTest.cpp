@@ -4,6 +4,7 @@
 
 #include "engine/device/Display.h"
 #include "engine/ui/UIExtensions.h"
+#include "slots/kit/round/Toast.h"
 #include "slots/reels/ReelBase.h"
 #include "support/SlotTable.h"
 
@@ -28,7 +29,7 @@ struct TurnedTable : SlotTable {
       std::map<float, int> column;
       for (const SymbolContainer* cell : reel->GetAllSymbols()) {
         float down = height / 2 - reel->Body()->ToLocal(HangsAt(*cell->Host())).y;
-        if (cell->SymbolIndex() >= 0 && down > -height / 2 && down < height - 1)
+        if (cell->SymbolIndex() >= 0 && down > 1 - cell->Host()->Size().y && down < height - 1)
           column[std::round(4 * down / cell->Host()->Size().y) / 4] = cell->SymbolId();
       }
       for (auto [row, symbol] : column) all += fmt::format("{} at {}, ", symbol, row + 0.0f);
@@ -48,6 +49,7 @@ struct TurnedTable : SlotTable {
 
   void Collect(Object* object, Places& places) const {
     if (!object->IsActive() || object == panel->Host() || !IsShown(object)) return;
+    if (object->Get<Toast>()) return;                  // looks for room each time
     if (std::abs(object->World().b) > 0.001f) return;  // a wheel stops anywhere
     Area area = object->LocalArea();
     if (area.size != Vec2{}) places[object] = {object, object->World()(area.min), object->World()(area.Max())};

@@ -123,8 +123,7 @@ TEST(BuyBonus, MakesRoomForTheChoicesOfTheBetPanel) {
   Object* hud = table.panel->Host();
   for (const char* button : {"Plate/Auto", "Plate/Gear"}) {
     EXPECT_TRUE(offer->Get<Canvas>()->IsEnabled());
-    hud->Child(button)->Get<Button>()->Click();
-    World::Current().Run(1);
+    table.Tap(hud->Child(button), 1);
     EXPECT_FALSE(offer->Get<Canvas>()->IsEnabled()) << button;
     table.panel->CloseChoices();
     World::Current().Run(1);

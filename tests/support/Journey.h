@@ -12,7 +12,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Graphic.h"
-#include "engine/ui/Settling.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
@@ -21,6 +20,7 @@
 #include "services/popups/IPopupManager.h"
 #include "shell/pages/IPageNavigator.h"
 #include "standin/Casino.h"
+#include "support/Finger.h"
 #include "support/Frames.h"
 #include "support/LogEar.h"
 
@@ -116,7 +116,7 @@ struct Journey : testing::Test {
   // Once it stands there, nothing covers it and it takes taps, as a player would.
   void Tap(std::string_view path, float seconds = 0.6f) {
     SCOPED_TRACE(path);
-    for (int left = 60; left > 0 && !IsInReach(At(path)); --left) world->Step(1.0f / 30);
+    ComesInReach(*world, [&] { return At(path); });
     Tap(At(path), seconds);
   }
   // Waits for the popup that says this, and closes what the lobby has to tell besides.
@@ -133,7 +133,7 @@ struct Journey : testing::Test {
     SCOPED_TRACE(button);
     auto wanted = [&] { return Popup() ? Popup()->Host()->Child("Buttons/" + button) : nullptr; };
     ASSERT_TRUE(Until([&] { return wanted() != nullptr; }));
-    for (int left = 60; left > 0 && !IsInReach(wanted()); --left) world->Step(1.0f / 30);
+    ComesInReach(*world, wanted);
     Tap(wanted(), seconds);
   }
 };

@@ -17,7 +17,9 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
@@ -29,6 +31,7 @@
 #include "slots/reels/ReelBase.h"
 #include "standin/Games.h"
 #include "support/EveryGame.h"
+#include "support/Finger.h"
 #include "support/QuietTransport.h"
 
 using namespace slots;
@@ -108,9 +111,12 @@ template <class Game> struct GameTable {
     casino->games.emplace(folder, 3, casino->game);
     core::ControllersManager::Instance().AddController(casino);
     casino->Host()->Add<play::BetProxyController>();
-    game = Template("games/" + id + "/" + name).Build<Game>(nullptr);
+    Object* page = Object::New("Page", nullptr);
+    page->Add<Canvas>();
+    game = Template("games/" + id + "/" + name).Build<Game>(page);
     panel = game->template GetBelow<play::BetView>();
     game->WinChanged.Subscribe(&world, [this](Decimal win, float, bool) { panel->UpdateWin(win, 0, true); });
+    Touch::Current().Missed.Subscribe(&world, [](const std::string& what) { ADD_FAILURE() << what; });
     world.Step(0.05f);
     Open();
   }
@@ -126,25 +132,45 @@ template <class Game> struct GameTable {
   void Open() {
     const core::GameName name = core::GameOf(casino->game).number;
     play::BetGameProxy::GoOnFrom(name, {});  // nothing is left of another table's free spins
-    game->Init(name, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    auto allowStart = [this](bool on) {
+      canPlay = on;
+      if (panel) panel->ValidatePlayButton(on);
+    };
+    game->Init(name, allowStart, nullptr, nullptr);
     world.Step(0.05f);
   }
   void Leave() {
     game->CloseGame();
     world.Run(0.2f, 0.05f);
   }
+  // Taps a button as a player does, once it is in reach. Fails if that never comes, or if something else takes the tap.
+  void Tap(Object* wanted, float seconds = 0.1f) {
+    ASSERT_TRUE(wanted);
+    SCOPED_TRACE(wanted->Path());
+    const bool isInReach = ComesInReach(world, [=] { return wanted; }, 60, 0.05f);
+    ASSERT_TRUE(isInReach) << "never comes within his reach, below " << LiesOver(wanted);
+    struct : Owner {
+      bool hasHeard = false;
+    } ear;
+    auto* button = wanted->Get<Button>();  // what takes taps in another way says only if something lies over it
+    if (button) button->Clicked.Subscribe(&ear, [&] { ear.hasHeard = true; });
+    Touch::Current().Tap(wanted);
+    for (int i = 0; i < 3 && !ear.hasHeard; ++i) world.Step(0.05f);
+    EXPECT_TRUE(ear.hasHeard || !button) << "takes no tap";
+    world.Run(seconds, 0.05f);
+  }
   std::string Shown() const { return panel->Host()->Child("Plate/Win/Amount")->template Get<Text>()->GetText(); }
 };
 
 struct SlotTable : GameTable<SlotGame> {
-  // Stops the reels, taps the board and skips the lines in each frame.
+  // Stops the reels, taps the board's middle, whatever lies there, and skips the lines, all the time.
   struct Hasty : Component {
     SlotTable* table = nullptr;
     void OnFrame() override {
       if (table->canPlay || !table->game->IsBusy()) return;
       table->game->Stop();
-      if (Object* board = table->game->Host()->Child("Reels/Board"); board && board->Get<Button>())
-        board->Get<Button>()->Clicked.Raise();
+      const Object* board = table->game->Host()->Child("Reels/Board");
+      if (board && !Touch::Current().IsPressed()) Touch::Current().Tap(board->WorldCenter());
       table->view->SkipWinLineAnimation(true);
     }
   };
@@ -203,10 +229,14 @@ struct SlotTable : GameTable<SlotGame> {
   bool Rest(float frame = 0.05f) {
     for (int i = 0; i < 40'000 && !(canPlay && !game->IsBusy()); ++i) {
       world.Step(frame);
-      for (const auto& popup : grands)  // the one kind that waits for the player
-        if (popup->IsActive() && popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->GetInteractable())
-          popup->Host()->Child("Window/Buttons/Start")->Get<Button>()->Clicked.Raise();
+      ClosePopups();
     }
     return canPlay && !game->IsBusy();
+  }
+  void ClosePopups() {  // of the one kind that waits for the player, as soon as he can
+    for (const auto& popup : grands)
+      if (const Object* start = popup->Host()->Child("Window/Buttons/Start");
+          popup->IsActive() && IsInReach(start) && !Touch::Current().IsPressed())
+        Touch::Current().Tap(start);
   }
 };

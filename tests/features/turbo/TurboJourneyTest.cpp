@@ -119,8 +119,8 @@ TEST_F(TurboJourney, RespinsRunAtTheSpeedOfTheTest) {
     EXPECT_TRUE(Until([&] {
       for (auto* popup : Game()->Host()->GetAllBelow<SlotPopup>())
         if (Object* start = popup->IsActive() ? popup->Host()->Child("Window/Buttons/Start") : nullptr;
-            start && start->Get<Button>()->GetInteractable())
-          start->Get<Button>()->Clicked.Raise();
+            start && IsInReach(start))
+          Tap(start);
       if (speeds.back() != Turbo()->CurrentTimeScale()) speeds.push_back(Turbo()->CurrentTimeScale());
       return CanPlay();
     }));

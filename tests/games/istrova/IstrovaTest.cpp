@@ -26,7 +26,6 @@ INSTANTIATE_TEST_SUITE_P(
 TEST(Istrova, TheClockPaysWhatItShows) {
   SlotTable table("Istrova");
   auto* wheel = table.view->GetBelow<shell::PrizeWheel>(Inactive::Include);
-  auto* stop = wheel->Host()->Child("Stop")->Get<Button>();
   int landed = 0;
   wheel->Landed.Subscribe(&table.world, [&] { ++landed; });
   for (const char* answer : {"times", "wilds", "money", "jackpot"})
@@ -35,8 +34,7 @@ TEST(Istrova, TheClockPaysWhatItShows) {
       landed = 0;
       table.casino->games->Force("istrova", answer);
       table.game->Play(1);
-      for (int i = 0; isHasty && i < 400 && !stop->GetInteractable(); ++i) table.world.Step(0.05f);
-      if (isHasty) stop->Clicked.Raise();
+      if (isHasty) table.Tap(wheel->Host()->Child("Stop"));
       ASSERT_TRUE(table.Rest()) << table.road;
       EXPECT_EQ(landed, 1);
       EXPECT_EQ(wheel->Host()->Child("Hub/Arrived")->Get<Text>()->GetText(), "");  // no cuckoo came too late
@@ -79,7 +77,7 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
   EXPECT_FALSE(choice->IsInteractable());
   ASSERT_TRUE(table.Rest()) << table.road;
   ASSERT_TRUE(choice->IsInteractable());
-  table.view->Host()->Child("Choice/Night")->Get<Button>()->Clicked.Raise();
+  table.Tap(table.view->Host()->Child("Choice/Night"));
   EXPECT_EQ(input(), 2);
   EXPECT_FALSE(choice->IsInteractable());
 

@@ -50,7 +50,7 @@ TEST(Jarvossin, TellsHowOftenTheBalloonGotFire) {
     if (event.name == "mq_secrets_activates")
       told += event.DataJson()["secret_name"].Text() + event.DataJson()["count"].Text() + " ";
   });
-  for (int i = 0; i < 3; ++i) table.view->Host()->Child("Balloon/Body")->Get<Button>()->Clicked.Raise();
+  for (int i = 0; i < 3; ++i) table.Tap(table.view->Host()->Child("Balloon/Body"));
   table.world.Run(1, 0.05f);
   table.Leave();
   table.Open();

@@ -20,8 +20,8 @@ TEST(Lunvarro, OpensTheMachineThatIsTapped) {
     table.game->Play(1);
     Object* picks = table.game->Host()->Child("Picks");
     auto machine = [=](int at) { return picks->Child(std::to_string(at)); };
-    for (int i = 0; i < 600 && !machine(0)->Get<Button>()->GetInteractable(); ++i) table.world.Step(0.05f);
-    for (int at : {tapped, (tapped + 1) % 3}) machine(at)->Get<Button>()->Clicked.Raise();
+    table.Tap(machine(tapped));
+    Touch::Current().Tap(machine((tapped + 1) % 3));
     table.world.Run(3.5f, 0.05f);
     const Json& answer = table.game->DataStorage().PlayResponse()->Output;
     std::string shown;

@@ -40,7 +40,7 @@ TEST(Morrintal, ClosesTheCardsThatTheCasinoNames) {
   ASSERT_FALSE(table.game->IsPlaying());
   table.world.Run(2, 0.05f);
   EXPECT_EQ(shown().size(), 6u);
-  played->Clicked.Raise(played);
+  table.Tap(played->Host());
   table.world.Run(2, 0.05f);
   EXPECT_EQ(shown().size(), 5u);
 }

@@ -68,9 +68,7 @@ TEST(Nalbric, AChestWaitsForWhoHasLeft) {
   table.game->Recover(left);
   ASSERT_TRUE(StepUntil(table, [&] { return screen->GetAlpha() == 1; }));
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
-  auto* chest = screen->Host()->Child("Cards/0")->Get<Button>();
-  ASSERT_TRUE(StepUntil(table, [&] { return chest->IsInteractable(); })) << "no chest takes his tap";
-  chest->Click();
+  table.Tap(screen->Host()->Child("Cards/0"));
   ASSERT_TRUE(StepUntil(table, [&] {
     table.game->Stop();
     return table.view->IsFreeSpins();

@@ -34,9 +34,8 @@ INSTANTIATE_TEST_SUITE_P(
 TEST(PennavorChart, MakesRoomForTheReels) {
   SlotTable table("Pennavor");
   auto* reels = table.view->Host()->Child("Reels")->Get<CanvasGroup>();
-  auto* button = table.view->Host()->Child("Features/Map")->Get<Button>();
   for (const char* answer : {"lose", "money", "chest-giant"}) {
-    button->Clicked.Raise();
+    table.Tap(table.view->Host()->Child("Features/Map"));
     table.world.Run(1, 0.05f);
     EXPECT_EQ(reels->GetAlpha(), 0) << answer;
     table.casino->games->Force(table.casino->game, answer);

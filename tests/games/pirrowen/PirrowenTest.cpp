@@ -22,7 +22,7 @@ TEST(PirrowenDish, IsEatenInTenBites) {
     return layers;
   };
   auto touch = [&](int times) {
-    for (int i = 0; i < times; ++i) dish->Get<Button>()->Clicked.Raise();
+    for (int i = 0; i < times; ++i) table.Tap(dish);
     table.world.Run(0.5f, 0.05f);
     return shown();
   };

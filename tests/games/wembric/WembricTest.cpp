@@ -43,9 +43,9 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   EXPECT_FALSE(cards[2]->GetInteractable());
   table.world.Run(1, 0.05f);
   ASSERT_TRUE(cards[2]->GetInteractable());
-  cards[2]->Clicked.Raise();
-  cards[0]->Clicked.Raise();
-  table.world.Run(0.5f, 0.05f);
+  table.Tap(cards[2]->Host());
+  Touch::Current().Tap(cards[0]->Host());
+  table.world.Run(0.3f, 0.05f);
   EXPECT_EQ(shown(2), "games/wembric/lines");
   EXPECT_EQ(shown(0), "games/wembric/covered");
   EXPECT_TRUE(table.Rest());

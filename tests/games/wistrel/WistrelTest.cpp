@@ -26,10 +26,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   play::BetView& panel = *table.panel;
   panel.Init(1, bets, true);
   panel.ValidatePlayButton(true);
-  auto tap = [&](const char* path) {
-    table.game->Host()->Child(path)->Get<Button>()->Clicked.Raise();
-    table.world.Run(1.5f, 0.05f);
-  };
+  auto tap = [&](const char* path) { table.Tap(table.game->Host()->Child(path), 1.5f); };
   auto price = [&] { return panel.Choice().GetBets()[size_t(panel.Choice().CurrentBetIndex())].amount; };
   auto level = [&] { return SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()); };
   table.world.Run(0.2f, 0.05f);
