@@ -1,17 +1,11 @@
 #include "core/GamePicture.h"
-#include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/ScrollView.h"
-#include "features/promo/Promo.h"
-#include "models/GameData.h"
-#include "models/LobbyModel.h"
-#include "models/campaigns/CampaignData.h"
+#include "features/promo/campaigns/CampaignGames.h"
 #include "services/popups/PopupUniversal.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -45,7 +39,10 @@ class PromoCampaignGamesPopup : public PopupUniversal {
     const auto* campaign = param.Get<CampaignData>();
     for (const auto& old : std::exchange(items, {})) old->Host()->Destroy();
     if (!campaign) return;
-    for (PageId page : GamesOf(*campaign)) {
+    const std::vector<PageId> games = GamesOf(*campaign);
+    if (campaign->Games && games.size() < campaign->Games->size())
+      MQLogger::LogError("A campaign names games that aren't open in the lobby: " + campaign->Title);
+    for (PageId page : games) {
       auto* item = items.emplace_back(gameItem.Build<PromoCampaignGameItem>(scrollRect->Content())).Get();
       item->SetItem(page);
       item->Clicked.Subscribe(this, &PromoCampaignGamesPopup::OnClickGameItem);
@@ -59,26 +56,6 @@ class PromoCampaignGamesPopup : public PopupUniversal {
   }
 
  private:
-  // Those that it names, in its order, or all as they stand in the lobby; what has no tile there can't be played.
-  static std::vector<PageId> GamesOf(const CampaignData& campaign) {
-    static const std::vector<std::string> excluded = {"CAZZORIN", "SECRET_WHEEL", "MYSTERY_BOX", "SUPER_MYSTERY_BOX"};
-    auto* lobby = GetModel<LobbyModel>();
-    std::vector<std::string> tiles, names = campaign.Games.value_or(std::vector<std::string>());
-    for (const auto& tile : lobby->Tiles()) tiles.push_back(tile->Type);
-    if (names.empty()) names = tiles;
-    std::vector<PageId> pages;
-    for (const std::string& name : names) {
-      const auto* info = lobby->GetGameLobbyGameInfo(Upper(name));
-      PageId page = PageNameMapping::GetPageId(Lower(name));
-      if (page != PageId::None && info && !info->Locked && Contains(tiles, Upper(name)) &&
-          !Contains(excluded, Upper(name)))
-        pages.push_back(page);
-      else if (campaign.Games && !campaign.Games->empty())
-        MQLogger::LogError("A campaign names a game that isn't open in the lobby: " + name);
-    }
-    return pages;
-  }
-
   void OnClickGameItem(PageId page) {
     OnClickClose();
     CallLater(&World::Current(), AnimTime,
