@@ -1,8 +1,11 @@
 #include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "lobby/filter/FavoriteLobbyController.h"
+#include "lobby/filter/FavoritesButtonController.h"
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "models/PlayerModel.h"
 #include "play/GamesManager.h"
@@ -24,6 +27,8 @@ struct LobbyJourney : Journey {
     });
   }
 };
+
+struct WholeLobby : Journey {};
 
 }  // namespace
 
@@ -109,6 +114,26 @@ TEST_F(LobbyJourney, TheArrowLeadsBackToWhereHeCameFrom) {
     Tap("Row/BackButton", 1);
     EXPECT_TRUE(PageIs(PageId::Achievements));
   }
+}
+
+// On an upright phone he opens the first collection: its games stand in rows of two, and leave no gap.
+TEST_F(WholeLobby, ACollectionIsReadInRows) {
+  Display::Shared().SetSize({590, 1280});
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(2);
+  GetController<lobby::FavoritesButtonController>()->ChangeLobby(lobby::ButtonType::CasualGames);
+  world->Run(2);
+  std::vector<Vec2> places;
+  for (const char* game : {"parvessin", "morrintal", "skivvet", "zarvel"})
+    for (auto* tile :
+         world->Find<lobby::FavoriteLobbyController>()->Host()->Child("Filtered")->GetAllBelow<lobby::LobbyGamePanel>())
+      if (tile->GetPanelPageId() == GameOf(game).page) places.push_back(tile->Host()->WorldCenter());
+  Display::Shared().SetSize({1280, 720});
+  ASSERT_EQ(places.size(), 4u);
+  EXPECT_NEAR(places[0].y, places[1].y, 1);
+  EXPECT_NEAR(places[2].y, places[3].y, 1);
+  EXPECT_NEAR(places[0].x, places[2].x, 1);
+  EXPECT_LT(places[0].x, places[1].x);
 }
 
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {

@@ -184,13 +184,16 @@ std::vector<std::vector<size_t>> FavoriteLobbyController::Columns(size_t count) 
   size_t high = bands ? static_cast<size_t>(bands->Bands()) : 1;
   size_t across = std::max<size_t>(1, static_cast<size_t>(filterScroll->Viewport()->Size().x / width));
   std::vector<std::vector<size_t>> columns;
-  for (size_t first = 0; first < count; first += 2 * high * across)
+  for (size_t first = 0; first < count; first += 2 * high * across) {
+    if (first > 0)
+      across = std::min(across, (count - first + 2 * high - 1) / (2 * high));  // what is left stands closely
     for (size_t x = 0; x < across; ++x)
       for (size_t band = 0; band < high; ++band) {
         auto& column = columns.emplace_back();
         for (size_t tile = first + 2 * band * across + x; tile < count && column.size() < 2; tile += across)
           column.push_back(tile);
       }
+  }
   while (!columns.empty() && columns.back().empty()) columns.pop_back();
   return columns;
 }
@@ -200,6 +203,7 @@ Routine FavoriteLobbyController::Fill() {
   std::vector<PageId> present, tall;
   for (PageId page : wanted)
     if (auto* data = DataOf(page)) (data->SizeType == LobbyImagesSizeType::singleTile ? present : tall).push_back(page);
+  layout::Refresh(filterLobby->Host());  // it may just have been switched on
   // Tall tiles follow the others, each in a column of its own.
   auto columns = Columns(present.size());
   for (PageId page : tall) {
@@ -207,7 +211,6 @@ Routine FavoriteLobbyController::Fill() {
     present.push_back(page);
   }
   if (noObjects) noObjects->SetActive(tellsEmpty && present.empty());
-  layout::Refresh(filterLobby->Host());  // it may just have been switched on
   int built = 0;
   for (const auto& tilesOfOne : columns) {
     Object* column = columnTemplate.Build(filterScroll->Content());
