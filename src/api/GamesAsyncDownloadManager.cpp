@@ -15,6 +15,12 @@ std::string GamesAsyncDownloadManager::ContentName(const std::string& name) {
   return Template::Exists(name) ? name : "games/" + Lower(name) + "/" + name;
 }
 
+std::vector<std::string> GamesAsyncDownloadManager::PackagesOf(const std::string& gameRootName, bool showsAnimations) {
+  const std::string animations = gameRootName + "Animations";
+  if (showsAnimations && Content::Shared().IsPackage(animations)) return {gameRootName, animations};
+  return {gameRootName};
+}
+
 bool GamesAsyncDownloadManager::Has(const std::string& name) {
   return Content::Shared().IsPackage(name) || Template::Exists(ContentName(name));
 }

@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "core/Manager.h"
 #include "engine/files/Content.h"
@@ -28,6 +29,8 @@ class GamesAsyncDownloadManager : public Manager {
   void ReleaseGameRootHandle(const std::string& gameRootName) { downloadRootHandles.erase(gameRootName); }
   void ReleaseGameAnimationHandle(const std::string& name) { downloadAnimationsHandles.erase(name); }
 
+  // What a game needs before it opens: its root and, if they are shown, the animations that it has.
+  static std::vector<std::string> PackagesOf(const std::string& gameRootName, bool showsAnimations);
   static bool Has(const std::string& name);           // here, or on the content server
   static FetchHandle Bring(const std::string& name);  // a package by its name, or what stands in assets/
   // A root stands in assets/games/, in the folder of its game: "Brellow" is games/brellow/Brellow. Other names are

@@ -4,7 +4,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
-#include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "core/names/PageId.h"
@@ -63,10 +63,11 @@ BattleController* Battle() { return GetController<BattleController>(); }
 
 // The time of his first spin runs as soon as a battle begins. So its game is downloaded before.
 void BringGame(const BidData& bid) {
-  const std::string root = CountryContainer::Instance().GetPrefabName(GameOf(bid.GameType).page, true);
-  const std::string animations = shell::FullAnimationNode().NeedFullAnimation() ? root + "Animations" : "";
-  for (const std::string& name : {root, animations})
-    if (Content::Shared().HasToCome(name)) api::GamesAsyncDownloadManager::Bring(name);
+  using Downloads = api::GamesAsyncDownloadManager;
+  const PageId page = core::ShownLook(GameOf(bid.GameType).page);
+  const std::string root = CountryContainer::Instance().GetPrefabName(page, true);
+  for (const std::string& name : Downloads::PackagesOf(root, shell::FullAnimationNode().NeedFullAnimation()))
+    if (Content::Shared().HasToCome(name)) Downloads::Bring(name);
 }
 
 // Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.

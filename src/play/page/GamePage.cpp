@@ -13,6 +13,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -197,8 +198,8 @@ void GamePage::ShowLoader() {
 }
 
 bool GamePage::NeedsAnimations() const {
-  return hasAnimationBundle && Content::Shared().IsPackage(gameAnimationsName) &&
-         (ignoreLowAnimations || animationNode.NeedFullAnimation());
+  const bool areShown = hasAnimationBundle && (ignoreLowAnimations || animationNode.NeedFullAnimation());
+  return Contains(GamesAsyncDownloadManager::PackagesOf(RootName(), areShown), gameAnimationsName);
 }
 
 Routine GamePage::CoLoad() {
