@@ -47,11 +47,15 @@ void StepsAside::OnFrame() {
   if (std::exchange(isAside, goes) != goes) Need<Canvas>()->SetEnabled(!goes);
 }
 
+// An object without a size of its own, such as a row of plates, is where its children are.
 bool StepsAside::IsNeeded() const {
-  const Area whole = ScreenArea(*Host()), place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
   const auto* game = GetInParents<play::BetGame>();
   const Object* root = game ? game->Host() : Host()->Parent();
-  return root && IsNeededBy(root, 1, place);
+  auto isNeeded = [&](const Object* one) {
+    const Area whole = ScreenArea(*one), place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
+    return place.size.x > 0 && IsNeededBy(root, 1, place);
+  };
+  return isNeeded(Host()) || (Host()->Size().x <= 0 && std::ranges::any_of(Host()->Children(), isNeeded));
 }
 
 bool StepsAside::IsNeededBy(const Object* one, float alpha, const Area& place) const {
