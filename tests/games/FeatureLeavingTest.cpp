@@ -1,4 +1,4 @@
-#include "support/SlotTable.h"
+#include "support/ComeBack.h"
 
 // A player may leave in the middle of whatever plays. Who comes back goes on with the free spins that are left, and
 // plays. WIN then holds no more than was paid.
@@ -12,16 +12,7 @@ TEST_P(FeatureLeaving, LeadsBackIntoTheGame) {
     const auto money = casino.player.balance - 100;  // once the bet is paid
     table.game->Play(1);
     table.world.Run(after, 0.05f);
-    table.Leave();
-    Json left;
-    try {
-      Json state = casino.games->Recover(casino.game, casino.player);
-      casino.games->Finish(casino.game, casino.player);
-      if (state["output"]["fs_left"].Int() > 0) left = state;
-    } catch (const standin::Refusal&) {  // it was over
-    }
-    table.Open();
-    if (!left.IsNull()) table.game->Recover(left);
+    const Json left = LeaveAndComeBack(table);
     ASSERT_TRUE(table.Rest());
     EXPECT_FALSE(table.view->IsFreeSpins());
     if (!left.IsNull()) EXPECT_LE(table.game->DataStorage().Win() * 100, Decimal(casino.player.balance - money));
