@@ -283,6 +283,8 @@ TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   auto* history = At("Bought/List")->Get<shell::RecycledList>();
   ASSERT_TRUE(Until([&] { return history->Count() == 3; }));
   EXPECT_EQ(history->RowOf(0)->Child("Words/Where")->Get<engine::Text>()->GetText(), "Minsk, Prytytskaha Street 29");
+  const std::string bought = history->RowOf(0)->Child("Words/Info")->Get<engine::Text>()->GetText();
+  EXPECT_TRUE(bought.ends_with(engine::DateTime::Now().Text("dd.MM.yyyy"))) << bought;
   EXPECT_EQ(casino.Seen(buyProduct).size(), 1u);
   EXPECT_EQ(casino.Seen(buyProduct)[0].body, R"({"pickUpPointId":2,"amount":1,"ticketPurchaseRatesIndex":0})");
 }
