@@ -111,6 +111,7 @@ TEST_F(NigeriaJourney, NothingIsPromisedThatThisMarketLacks) {
   GetController<shell::LeftPanelController>()->ShowSupportPopUp();
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Support) && Sees("Standard/Call"); }));
   EXPECT_FALSE(Sees("Standard/Chat"));
-  EXPECT_TRUE(At("Prizes/RUBY")->IsActive());
-  EXPECT_FALSE(At("Prizes/SPARKS")->IsActive());
+  shell::OpenPage(PageId::Achievements);
+  ASSERT_TRUE(Until([&] { return At("Prizes/RUBY") != nullptr; }));
+  EXPECT_FALSE(At("Prizes/SPARKS"));
 }
