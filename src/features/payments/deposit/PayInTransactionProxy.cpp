@@ -159,9 +159,10 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
   if (changed) UpdateHistory.Raise();
   for (const PayInTransactionData& one : ended) unread.Keep(one.id);
   for (const PayInTransactionData& one : ended) {
-    auto origin = outside.erase(one.id)  ? DepositOrigin::Outside
-                  : begun.IsLeft(one.id) ? DepositOrigin::Here
-                                         : DepositOrigin::OtherDevice;
+    const bool wasOutside = outside.erase(one.id) > 0;
+    auto origin = wasOutside && !IsFollowed(one.id) ? DepositOrigin::Outside
+                  : begun.IsLeft(one.id)            ? DepositOrigin::Here
+                                                    : DepositOrigin::OtherDevice;
     begun.Forget(one.id);
     if (one.id == paying) {
       origin = DepositOrigin::Awaited;
@@ -172,6 +173,13 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
   }
   if (!IsAwaitedOutside()) OutsideEnded.Raise();
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
+}
+
+// Whether a newer payment is under way. Then he waits for that one: if he read now that his payment has failed, he would
+// pay once more.
+bool PayInTransactionProxy::IsFollowed(long long id) const {
+  const auto at = std::ranges::find(newest, id, &PayInTransactionData::id);
+  return std::any_of(newest.begin(), at, [this](const auto& later) { return underway.contains(later.id); });
 }
 
 // Looks for the payment whose number isn't known. If several entries fit, the newest one is it.

@@ -55,6 +55,7 @@ class PayInTransactionProxy : public Manager {
  private:
   bool Acknowledge(const PayInTransactionListData& page);
   void Take(const PayInTransactionListData& page);
+  bool IsFollowed(long long id) const;
   void FindUnnumbered();
   std::vector<PayInTransactionData> FindEnded();
   bool WasBegunElsewhere(const PayInTransactionData& one, bool isAboveKnown);
