@@ -44,11 +44,16 @@ struct BonusHistoryInfo {
               createdAt = field("createdAt"), closedAt = field("closedAt");
   std::string finishCode = field("finishCode");      // why it has ended
   Decimal withdrawAmount = field("withdrawAmount");  // what was left of it, and is his own money since
-  BonusInfo rule = field("rule");
+  BonusInfo rule = ForHim(field("rule"), field("allowedGames"));
 
   bool Is(BonusMoneyAccountStatus wanted) const { return status == wanted; }
   bool IsOpen() const {  // it waits for its deposit, or is played
     return Is(BonusMoneyAccountStatus::ACTIVATED) || Is(BonusMoneyAccountStatus::IN_PROGRESS);
+  }
+  // The rule may name other games by now than when he took it.
+  static BonusInfo ForHim(BonusInfo rule, std::vector<std::string> games) {
+    if (!games.empty()) rule.allowedGames = std::move(games);
+    return rule;
   }
   friend bool operator==(const BonusHistoryInfo&, const BonusHistoryInfo&) = default;
 };

@@ -183,7 +183,11 @@ void BonusesPage::OnStart() {
   for (const auto& tab : tabs) tab->Init(navigator);
   if (navigator) navigator->SubPageChanged.Subscribe(this, &BonusesPage::OnSubPageChanged);
   if (!Bonuses()) return;
-  Display::Shared().Changed.Subscribe(this, [this] { World::Current().Later(WhileAlive(this, [this] { Show(); })); });
+  Display::Shared().Changed.Subscribe(this, [this] {
+    World::Current().Later(WhileAlive(this, [this] {
+      if (isActive && loadingContent->HasContents()) ShowHistory();  // what he reads is no older and no newer by that
+    }));
+  });
   Bonuses()->Updated.Subscribe(this, &BonusesPage::Show);
   Bonuses()->Failed.Subscribe(this, [this] { loadingContent->Fail(); });
 }

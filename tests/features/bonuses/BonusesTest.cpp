@@ -77,6 +77,9 @@ TEST_F(Bonuses, NameTheGamesThatCount) {
   core::WearLooks({});
   bonus.allowedGames.clear();
   EXPECT_EQ(GamesText(bonus), "");
+  // His own bonus says which count for him.
+  const auto his = Json::Parse(R"({"allowedGames": ["LUMBRIN"], "rule": {"allowedGames": ["ORVENNA"]}})");
+  EXPECT_EQ(GamesText(ReadRecord<BonusHistoryInfo>(*his).rule), "Bets count only in: Lumbrin.");
 }
 
 // The end of a round would have told that his bonus was won, and got lost.
