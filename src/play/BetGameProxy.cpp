@@ -44,7 +44,6 @@ void BetGameProxy::GoOnFrom(GameName game, const Json& response) {
 
 void BetGameProxy::PlayGame(Decimal bet, const Json& input, bool, int jackpotId) {
   player = CurrentPlayer();
-  if (FreeSpinsWaiting(name) == 0) WaitingRounds::NoteBet(name, IsAgainstTime() ? std::nullopt : std::optional(bet));
   const Shown& shown = shownFreeSpins[{player, name}];
   const bool isOld = shown.isOld || FocusManager::Clock() - shown.heard >= shown.left * shortestFreeSpin;
   if (shown.left == 0 || !isOld || IsAgainstTime()) return SendPlay(bet, input, jackpotId);

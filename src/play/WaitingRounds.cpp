@@ -15,6 +15,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "play/BetGameProxy.h"
+#include "play/records/SameBet.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -147,16 +148,19 @@ bool WaitingRounds::IsUnfinished(GameName game) {
   return rounds && rounds->unfinished.contains(game);
 }
 
-void WaitingRounds::NoteBet(GameName game, std::optional<Decimal> chosen) {
-  const Json now = chosen ? Json(*chosen) : Json(), before = Stored(bets);
+void WaitingRounds::NoteBet(GameName game, const std::optional<Chosen>& chosen) {
+  const Json now = chosen ? Json::List({chosen->paid, chosen->bet, chosen->own}) : Json(), before = Stored(bets);
   if (before[GameOf(game).server] == now) return;
   CustomPrefsManager::Instance().SetPrefValue(bets, Json(before).Set(GameOf(game).server, now).Write(),
                                               PrefsDataType::Custom);
 }
 
-bool WaitingRounds::HasChosen(GameName game, Decimal bet) {
+std::optional<Decimal> WaitingRounds::BetAfter(GameName game, Decimal waiting) {
   const Json last = Stored(bets)[GameOf(game).server];
-  return !last.IsNull() && ReadValue<Decimal>(last) == bet;
+  auto noted = ReadValue<std::vector<Decimal>>(last);
+  if (!last.IsNull() && !last.IsArray()) noted = {ReadValue<Decimal>(last)};  // as an older client has written it
+  const bool isHis = std::ranges::any_of(noted, [&](Decimal one) { return IsSameBet(one, waiting); });
+  return isHis ? std::optional(noted.back()) : std::nullopt;
 }
 
 void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {

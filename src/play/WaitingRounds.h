@@ -41,11 +41,15 @@ class WaitingRounds : public Manager {
   // Ends that search: the game has brought the round by itself, or the next one begins.
   static void EndBetSearch(GameName game);
   static bool IsUnfinished(GameName game);
-  // Remembers on this device the last bet that the player has chosen in this game; nothing: it was that of a battle.
-  static void NoteBet(GameName game, std::optional<Decimal> chosen);
-  // Whether he chose this one here. Who comes back into a round of a battle, or into one that another device began, plays
-  // on at his usual bet.
-  static bool HasChosen(GameName game, Decimal bet);
+  // What the player's last round in this game has cost, its bet, and the one with which he goes on afterwards: a bought
+  // bonus costs more, and may have a bet of its own.
+  struct Chosen {
+    Decimal paid, bet, own;
+  };
+  static void NoteBet(GameName game, const std::optional<Chosen>& chosen);  // on this device; nothing: a battle's
+  // The bet that follows a round which waits there. Nothing: he hasn't begun that round here. Who comes back into a round of
+  // a battle, or into one that another device began, plays on at his usual bet.
+  static std::optional<Decimal> BetAfter(GameName game, Decimal waiting);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 

@@ -198,6 +198,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   popups.Press(1);
   EXPECT_TRUE(Wait([&] { return CanPlay(); }));
   EXPECT_EQ(Plays(), played);
+  EXPECT_FALSE(page->IsAutoPlay());  // a board takes his moves again
   ExpectBalances();
 }
 
@@ -415,7 +416,10 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
     held.BonusMoneyTotalBalance = Decimal(money.bonus);
     EXPECT_EQ(page->IsEnoughMoney(Decimal(money.bet)), money.enough) << money.bet;
   }
+  EXPECT_FALSE(page->IsEnoughMoney(1'000'000));  // a second swipe on a board, before the casino has answered
   ASSERT_TRUE(hearsOf(3));
+  UntilIdle();
+  EXPECT_EQ(popups.shown.size(), 3u);
   popups.Press(0);
   EXPECT_EQ(Place(), PageId::Purchase);
 }

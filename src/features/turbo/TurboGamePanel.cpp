@@ -102,7 +102,10 @@ void TurboGamePanel::Open() {
   }
   if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
   if (!isNew) return;
-  if (auto* hud = GetInParents<play::BetView>()) hud->CloseChoices();
+  if (auto* hud = GetInParents<play::BetView>()) {
+    hud->CloseChoices();
+    hud->Automatic().Keep();
+  }
   SetPanel(true);
   // One after the other.
   for (float delay = delayStart; const auto& one : buttons) {

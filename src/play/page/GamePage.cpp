@@ -55,17 +55,6 @@ std::string ReportedRoot(const Game& game, const std::string& root) {
   return ReadDataFile("games/" + game.id + "/game.json").value_or(Json())["reportedRoot"].Text(root);
 }
 
-// A campaign or a link names a bet. If the game doesn't have it, the next higher one is chosen, as a lower one wouldn't
-// count for the campaign.
-Decimal BetAtLeast(const LobbyGameData& data, Decimal wanted) {
-  Decimal highest = 0, lowest = 0;
-  for (const Bet& bet : data.bets) {
-    highest = std::max(highest, bet.amount);
-    if (bet.amount >= wanted && (lowest == 0 || bet.amount < lowest)) lowest = bet.amount;
-  }
-  return lowest > 0 ? lowest : highest;
-}
-
 // His tap would stake another bet than he has read.
 void TellOtherBet(Decimal named, Decimal shown) {
   if (named <= 0 || shown == named) return;
@@ -359,10 +348,10 @@ void GamePage::SetBetGameAndView() {
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   const Decimal waiting = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
-  const bool isForeign = waiting > 0 && !WaitingRounds::HasChosen(name, waiting);
-  const Decimal recovered = isForeign ? 0 : waiting;
-  Decimal bet = custom > 0 ? BetAtLeast(data, custom) : recovered > 0 ? recovered : data.defaultBetAmount;
-  panel->Init(bet, data.bets, custom > 0 || recovered > 0);
+  const auto own = waiting > 0 ? WaitingRounds::BetAfter(name, waiting) : std::nullopt;
+  // A campaign or a link names a bet. One below it wouldn't count for the campaign.
+  Decimal bet = custom > 0 ? BetChoice::AtLeast(data.bets, custom) : own.value_or(data.defaultBetAmount);
+  panel->Init(bet, data.bets, custom > 0 || own);
   panel->ChangeButtonStateOnPlayMode(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;
@@ -372,9 +361,9 @@ void GamePage::SetBetGameAndView() {
   if (const Json response = std::exchange(recoverResponse, {}); !response.IsNull()) {
     SendRecoverAnalyticData(response);
     BetGameProxy::GoOnFrom(name, response);
-    const Decimal own = panel->Bet();
+    const Decimal after = panel->Bet();
     game->Recover(response);
-    if (isForeign || custom > 0) gamePlay->ReturnToBet(own);
+    if (custom > 0 || (waiting > 0 && own != waiting)) gamePlay->ReturnToBet(after);
   }
   // In a later frame, as this one has taken long already.
   World::Current().Later(WhileAlive(this, [this] { InitRules(); }));

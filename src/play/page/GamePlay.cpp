@@ -16,6 +16,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/AutoSpinsController.h"
 #include "play/BetGameProxy.h"
+#include "play/WaitingRounds.h"
 #include "play/interfaces/GamePageInterfaces.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GameEvents.h"
@@ -41,12 +42,9 @@ bool IsTextMode() {
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 
-// The bet that he reads as his own, or the next one below it: a game may play each at a multiple. Returns its stake.
+// The bet that he reads as his own. Returns its stake.
 Decimal Choose(BetView& panel, Decimal own) {
-  const auto& bets = panel.Choice().GetBets();
-  if (bets.empty()) return own;
-  auto above = std::ranges::find_if(bets, [&](const Bet& one) { return panel.Choice().ShownBet(one.amount) > own; });
-  const Decimal stake = above == bets.begin() ? above->amount : std::prev(above)->amount;
+  const Decimal stake = panel.Choice().StakeOf(own);
   panel.SetBet(stake);
   return stake;
 }
@@ -66,9 +64,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 void GamePlay::Unbind() {
   // The panel keeps it until he is back.
   if (auto own = std::exchange(ownBet, {}); own && betView) Choose(*betView, *own);
-  autoplayRounds = 0;
-  isAutoPlay = false;
-  autoPlayRoutine.Stop();
+  if (betView) EndAutoPlay();
   finishRoutine.Stop();
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
@@ -110,8 +106,8 @@ bool GamePlay::IsLastGame() const {
 
 void GamePlay::OnPlayGame(Decimal wanted) {
   // The screen on which he has bought a bonus lies over the panel itself, and stays for a moment.
-  auto play = [=, this, isAutomatic = isAutoPlay, wasCovered = betView->IsCovered()] {
-    if (isAutomatic && !isAutoPlay) return;  // he has stopped them before the casino said what he has
+  auto play = [=, this, isAutomatic = IsAutoPlay(), wasCovered = betView->IsCovered()] {
+    if (isAutomatic && !IsAutoPlay()) return;  // he has stopped them before the casino said what he has
     if (wasCovered) PlayGame(wanted);
     else PlayAfterAll(wanted);
   };
@@ -130,22 +126,38 @@ void GamePlay::OnPlayGame(Decimal wanted) {
 
 void GamePlay::PlayGame(Decimal wanted) {
   bet = wanted;
-  if (betGame && !IsTextMode()) betGame->Play(bet);
+  if (!betGame || IsTextMode()) return;
+  NoteBet(bet);
+  betGame->Play(bet);
+}
+
+void GamePlay::NoteBet(Decimal paid) const {
+  if (BetGameProxy::FreeSpinsWaiting(page->Name()) > 0) return;  // the next play belongs to the round that is noted
+  const Decimal shown = betView->Bet();
+  std::optional<WaitingRounds::Chosen> chosen;
+  if (betView->BetType() == BetType::Default) chosen = {paid, shown, betView->Bonus().ownBet.value_or(shown)};
+  WaitingRounds::NoteBet(page->Name(), chosen);
 }
 
 bool GamePlay::HasMoneyFor(Decimal wanted) const { return IsDemo() || isFreeSpins || wanted <= MoneyToPlay(); }
 
 bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
+  if (play) ++plays;  // what was asked for a former one counts no more
   if (HasMoneyFor(wanted)) return true;
   if (play) betView->ChangeButtonStateOnPlayMode(false);
-  const int asked = play ? ++questions : questions;
-  SyncBalance(WhileAlive(this, [=, this, visit = visits, player = CurrentPlayer(), shown = betView->Bet()] {
-    if (visit != visits || !betView || player != CurrentPlayer()) return;
-    if (asked != questions) return;       // he has tapped again, which is one play
-    if (betView->Bet() != shown) return;  // he has stopped automatic spins, and chosen another bet
-    if (!HasMoneyFor(wanted)) return TellNotEnoughMoney(wanted);
-    if (play) play();
-  }));
+  else if (openQuestions > 0) return false;
+  ++openQuestions;
+  SyncBalance(
+      WhileAlive(this, [=, this, asked = plays, visit = visits, player = CurrentPlayer(), shown = betView->Bet()] {
+        --openQuestions;
+        if (visit != visits || !betView || player != CurrentPlayer() || asked != plays) return;
+        if (betView->Bet() != shown) {  // he has stopped automatic spins, and chosen another bet
+          if (play && !betGame->IsPlaying()) OfferPlay();
+          return;
+        }
+        if (!HasMoneyFor(wanted)) return TellNotEnoughMoney(wanted);
+        if (play) play();
+      }));
   return false;
 }
 
@@ -153,15 +165,17 @@ bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
 void GamePlay::PlayAfterAll(Decimal wanted) {
   if (!betView->IsCovered()) return PlayGame(wanted);
   EndAutoPlay();
+  OfferPlay();
+}
+
+void GamePlay::OfferPlay() {
   Unlock();
   betView->ValidatePlayButton(true);
 }
 
 // The player's money, and the highest bet for which it is enough.
 std::string GamePlay::WhatHeHas() const {
-  Decimal money = MoneyToPlay(), possible = 0;
-  for (const Bet& one : betView->Choice().GetBets())
-    if (one.amount <= money) possible = std::max(possible, betView->Choice().ShownBet(one.amount));
+  const Decimal money = MoneyToPlay(), possible = betView->Choice().HighestFor(money);
   return possible > 0 ? Format(Term("MoneyForBet"), MoneyText(money), MoneyText(possible))
                       : Format(Term("MoneyLeft"), MoneyText(money));
 }
@@ -214,39 +228,33 @@ bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
 
 void GamePlay::OnAutoplaySet(int spinAmount, Decimal wanted, bool isFs) {
   if (IsTextMode()) return;  // they are counted there
-  isAutoPlay = spinAmount > 0;
-  if (spinAmount == 0) {
-    bool byPlayer = betView->ConsumeManualTurboAutoplayStop();
-    if (autoplayRounds > 0) Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
+  if (isFs && IsAutoPlayContinued(NameOf(page->PageIdentifier()))) return;
+  if (spinAmount <= 0) {
+    autoPlayRoutine.Stop();
+    betView->Automatic().Stop(false);
   }
-  if (spinAmount <= 0) autoPlayRoutine.Stop();
   if (!isFs) SetAutoPlay(spinAmount, wanted);
-  else if (!IsAutoPlayContinued(NameOf(page->PageIdentifier()))) EndAutoPlay();
-  isAutoPlay = autoplayRounds > 0;
 }
 
 void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
-  autoplayRounds = spinAmount - 1;
-  betView->ValidateStopAutoplayButton(spinAmount >= 2);
-  betView->UpdateAutoPlay(autoplayRounds);
+  if (spinAmount > 0) betView->Automatic().Begin(spinAmount);
   betView->ChangeButtonStateOnPlayMode(false);
   if (spinAmount > 0) betView->UpdateWin(0, 1, true);
-  if (autoplayRounds >= 0 && IsLastGame()) {
+  if (spinAmount > 0 && IsLastGame()) {
     auto play = [=, this] {
-      if (autoplayRounds >= 0) PlayAfterAll(wanted);  // he may have stopped them before the casino said what he has
+      if (IsAutoPlay()) PlayAfterAll(wanted);  // he may have stopped them before the casino said what he has
     };
     if (IsEnoughMoney(wanted, play)) PlayGame(wanted);
     return;
   }
   if (betGame->IsPlaying()) return;
-  betView->ValidatePlayButton(autoplayRounds < 1);
+  betView->ValidatePlayButton(true);
   betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // during free spins the bet can't be changed
 }
 
 void GamePlay::EndAutoPlay() {
-  autoplayRounds = 0;
-  betView->UpdateAutoPlay(0);
-  betView->ValidateStopAutoplayButton(false);
+  autoPlayRoutine.Stop();
+  betView->Automatic().End();
 }
 
 void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
@@ -274,12 +282,11 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
   auto* own = dynamic_cast<IEndSound*>(betGame.Get());
   betView->SetFinalView(result.isWin, result.matches, result.maxMatches, !own || !own->HasEndSound());
   if (!result.isFs) GoOn(result.bet);
-  if (betView) betView->ValidateStopAutoplayButton(autoplayRounds > 0);
 }
 
 void GamePlay::GoOn(Decimal wanted) {
   bool buys = betView->Bonus().BuyBonusActive(), offers = betView->Bonus().ShowBonusPopup();
-  if (autoplayRounds < 1) {
+  if (!betView->HasAutomaticSpins()) {
     if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
     else Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
@@ -300,9 +307,8 @@ Routine GamePlay::CoNextAutoSpin() {
     if (tells && betView) betView->ShowHideAutospinsContinueTip(false, 0);
   }
   co_await UntilUncovered(betView);
-  if (autoplayRounds <= 0 || !betView) co_return;
-  --autoplayRounds;
-  betView->UpdateAutoPlay(autoplayRounds);
+  if (!betView || !betView->HasAutomaticSpins()) co_return;
+  betView->Automatic().BeginNext();
   betView->UpdateWin(0, 1, true);
   betView->AutoSpinsEmulateOnPlayClicked(false);
 }
@@ -314,7 +320,7 @@ void GamePlay::OnShowDemoPopUp() {
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
             PopupButton{"GamePagePU3", later});
-  if (autoplayRounds > 0) OnAutoplaySet(0, 0, false);
+  if (betView->HasAutomaticSpins()) OnAutoplaySet(0, 0, false);
 }
 
 // ---- what the casino answered
@@ -327,7 +333,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
   page->Report().play.Describe(data);
   data.emplace_back("skin_type", GameOf(page->PageIdentifier()).server);
   data.emplace_back("mq_freespin_game", isFreeSpins);
-  data.emplace_back("mq_autospin_game", isAutoPlay);
+  data.emplace_back("mq_autospin_game", IsAutoPlay());
   auto* screen = GetController<ScreenOrientationController>();
   std::string orientation = Display::Shared().IsPortrait() ? NameOf(Orientation::Portrait)
                             : screen                       ? screen->GetGameScreenOrientation(page->Name())
@@ -336,7 +342,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
   if (Time().scale > 1) data.emplace_back("mq_speed_x", Time().scale);
   page->Report().Send("mq_start_game_", std::move(data));
 
-  if (autoplayRounds == 0) isAutoPlay = false;
+  betView->Automatic().ResultIsThere();
   isLastSpinIsFreespin = isFreeSpins;
   // Some answers leave out how many free spins are left, so the proxy counts them, too.
   isFreeSpins = !page->ProcessGamesWithFs(true, response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;

@@ -26,11 +26,12 @@ class GamePlay : public Component {
 
   BetView* Panel() const { return betView; }
   BetGame* Game() const { return betGame; }
-  bool IsAutoPlay() const { return isAutoPlay; }
-  int AutoplayRounds() const { return autoplayRounds; }
+  bool IsAutoPlay() const { return betView && betView->Automatic().IsOn(); }
+  int AutoplayRounds() const { return betView ? betView->Automatic().Left() : 0; }
   Decimal CurrentBet() const { return currentBet; }  // the bet that was chosen last, or 0
 
-  void ReturnToBet(Decimal own);  // now, or after the round that is played at another one, with its free spins
+  void NoteBet(Decimal paid) const;  // call it before a play is sent, for whoever comes back into it
+  void ReturnToBet(Decimal own);     // now, or after the round that is played at another one, with its free spins
 
   bool isFreeSpins = false;  // whether the next play is a free spin
 
@@ -65,6 +66,7 @@ class GamePlay : public Component {
   void TellNotEnoughMoney(Decimal wanted);
   std::string WhatHeHas() const;
   void Unlock();
+  void OfferPlay();
   Routine CoFinish(BetGame::Finished result);
   void GoOn(Decimal wanted);
   Routine CoNextAutoSpin();
@@ -73,11 +75,10 @@ class GamePlay : public Component {
   Ref<BetView> betView;
   Ref<BetGame> betGame;
   Routine autoPlayRoutine, finishRoutine;
-  // How many automatic spins follow the current one.
-  int autoplayRounds = 0;
-  int visits = 0;     // how often the page was opened
-  int questions = 0;  // how often the casino was asked whether he can play
-  bool isAutoPlay = false, isLastSpinIsFreespin = false;
+  int visits = 0;         // how often the page was opened
+  int plays = 0;          // that he has wanted
+  int openQuestions = 0;  // to the casino, about his money
+  bool isLastSpinIsFreespin = false;
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
   std::optional<Decimal> ownBet;    // see `ReturnToBet`
   Decimal lastPlayPrize = 0;

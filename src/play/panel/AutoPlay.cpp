@@ -15,13 +15,11 @@ constexpr const char* locked = "Autospin btn is not interactable";
 void AutoPlay::OnCreate() {
   for (const auto& button : buttons)
     if (button) button->Clicked.Subscribe(this, &AutoPlay::OnButtonClick);
-  if (showHideButton) showHideButton->StopClicked.Subscribe(this, &AutoPlay::OnAutoplayStop);
 }
 
 void AutoPlay::OnButtonClick(int value) {
   Analytic::Send({"mq_autospin_set", {{"amount", value}}});
   lastActivatedAutoSpins = value;
-  if (showHideButton) showHideButton->UpdateProgress(value, value);
   AutoSpinSet.Raise(value);
 }
 
@@ -39,8 +37,6 @@ void AutoPlay::SetAutoplayButtonInteractable(bool interactable) {
   if (showHideButton) showHideButton->SetButtonInteractable(interactable);
 }
 
-bool AutoPlay::IsAutoSpinActive() const { return showHideButton && showHideButton->IsActive(); }
-
 void AutoPlay::VoiceTriggerSetAutoSpins(int count, const VoiceCallback& onCompleted) {
   std::string reason;
   if (!showHideButton || !showHideButton->IsInteractable()) reason = locked;
@@ -55,7 +51,7 @@ void AutoPlay::VoiceTriggerSetAutoSpins(int count, const VoiceCallback& onComple
 
 void AutoPlay::VoiceTriggerStopAutoSpins(const VoiceCallback& onCompleted) {
   bool can = showHideButton && showHideButton->IsInteractable();
-  if (can) OnAutoplayStop();
+  if (can) AutoSpinSet.Raise(0);
   if (onCompleted) onCompleted({VoiceAction::StopAutoSpins, can ? "" : locked, {}});
 }
 

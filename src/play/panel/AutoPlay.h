@@ -9,8 +9,8 @@ namespace play {
 class AutoPlayButton;
 class ShowHidePanelButton;
 
-// Lets the player choose a number of automatic spins, and stop them. It only reports the choice; `GamePlay` counts the
-// spins.
+// Lets the player choose a number of automatic spins. It only reports the choice; `AutomaticSpins`
+// counts them.
 class AutoPlay : public Component {
  public:
   void OnCreate() override;
@@ -18,7 +18,6 @@ class AutoPlay : public Component {
   void UpdateCounter(int value);  // spins left
   void HidePanel();
   void SetAutoplayButtonInteractable(bool interactable);
-  bool IsAutoSpinActive() const;
 
   void VoiceTriggerSetAutoSpins(int count, const VoiceCallback& onCompleted);
   void VoiceTriggerStopAutoSpins(const VoiceCallback& onCompleted);
@@ -27,7 +26,6 @@ class AutoPlay : public Component {
 
  private:
   void OnButtonClick(int value);
-  void OnAutoplayStop() { AutoSpinSet.Raise(0); }
 
   Ref<ShowHidePanelButton> showHideButton = field("showHideButton");
   std::vector<Ref<AutoPlayButton>> buttons = field("buttons");

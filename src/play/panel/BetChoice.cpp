@@ -20,6 +20,25 @@ void BetChoice::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier
   multiplier = betMultiplier > 0 ? betMultiplier : 1;
 }
 
+Decimal BetChoice::StakeOf(Decimal shown) const {
+  if (bets.empty()) return shown;
+  auto above = std::ranges::find_if(bets, [&](const play::Bet& one) { return ShownBet(one.amount) > shown; });
+  return above == bets.begin() ? above->amount : std::prev(above)->amount;
+}
+
+Decimal BetChoice::HighestFor(Decimal money) const {
+  Decimal highest = 0;
+  for (const play::Bet& one : bets)
+    if (one.amount <= money) highest = std::max(highest, ShownBet(one.amount));
+  return highest;
+}
+
+Decimal BetChoice::AtLeast(const std::vector<play::Bet>& bets, Decimal wanted) {
+  const auto sorted = ByAmount(bets);
+  auto found = std::ranges::find_if(sorted, [&](const play::Bet& one) { return one.amount >= wanted; });
+  return found != sorted.end() ? found->amount : sorted.empty() ? Decimal() : sorted.back().amount;
+}
+
 int BetChoice::Find(Decimal amount) const {
   auto found = std::ranges::find_if(bets, [&](const play::Bet& one) { return IsSameBet(one.amount, amount); });
   return found == bets.end() ? -1 : static_cast<int>(found - bets.begin());

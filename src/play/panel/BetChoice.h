@@ -24,6 +24,11 @@ class BetChoice {
   void UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier);
   void SetBaseBets() { UpdateBets(baseBets, 1); }
 
+  // ---- the nearest bet that there is
+  Decimal StakeOf(Decimal shown) const;     // of the bet that he reads so, or else of the next one below
+  Decimal HighestFor(Decimal money) const;  // as he sees it; 0 if it is enough for none
+  static Decimal AtLeast(const std::vector<play::Bet>& bets, Decimal wanted);  // or else the highest
+
   int Find(Decimal amount) const;  // -1 if it isn't in the list
   int CurrentBetIndex() const { return index; }
   void SetCurrentBetIndex(int betIndex) { index = betIndex; }

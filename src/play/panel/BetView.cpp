@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/Toggle.h"
@@ -38,7 +39,6 @@ constexpr float disabledAlpha = 0.35f;
 constexpr double settleTime = 0.35;  // seconds
 
 bool CanTap(const Button* button) { return button && button->GetInteractable(); }
-bool IsPressed(const Button* button) { return button && button->CurrentState() == Selectable::State::Pressed; }
 void Enable(Button* button, bool on) {
   if (button) button->SetInteractable(on);
 }
@@ -63,11 +63,12 @@ void BetView::OnCreate() {
   if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
   if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
   if (stopButton) stopButton->Clicked.Subscribe(this, &BetView::OnStopClicked);
-  if (stopAutoplayButton) stopAutoplayButton->Clicked.Subscribe(this, &BetView::OnStopAutoplayClicked);
   if (plusBetButton) plusBetButton->Clicked.Subscribe(this, &BetView::OnPlusClicked);
   if (minusBetButton) minusBetButton->Clicked.Subscribe(this, &BetView::OnMinusClicked);
   if (fastGameToggle) fastGameToggle->Changed.Subscribe(this, &BetView::OnFastGameValueChanged);
   if (autoPlay) autoPlay->AutoSpinSet.Subscribe(this, &BetView::OnAutoplaySet);
+  automatic.Tapped.Subscribe(this, &BetView::OnAutomaticSpinsTapped);
+  automatic.Changed.Subscribe(this, &BetView::OnAutomaticSpinsChanged);
   bonus.BonusPaid.Subscribe(this, &BetView::OnBonusPaid);
   bonus.BonusStateCleared.Subscribe(this, &BetView::ShowPlayButton);
   stopCanvasGroup = GroupOf(stopButton);
@@ -75,23 +76,23 @@ void BetView::OnCreate() {
   resultCanvasGroupReplay = GroupOf(resultFieldReplay);
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   ValidateStopButton(false);
-  ValidateStopAutoplayButton(false);
+  ShowStopAutoplay(false);
   otherGone = -1;  // the player hasn't seen another button yet, so his first tap counts at once
 }
 
 void BetView::OnStart() {
   // Whoever has left the client sees none of his bets. The spin that turns is played to its end.
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
-    if (!isHere && isActive && HasAutomaticSpins()) OnAutoplaySet(0);
+    if (!isHere && isActive && HasAutomaticSpins()) StopAutomaticSpins(false);
   });
-  for (HudPopup* list : GetAllBelow<HudPopup>(Inactive::Include))
-    list->ClosedByTap.Subscribe(this, &BetView::OnTapBesideList);
-  // His tap also hurries a win, and by the time he lets go its popup may lie over the sign.
   for (const Component* sign : std::initializer_list<const Component*>{stopButton, stopAutoplayButton, autoPlay})
     if (sign)
-      sign->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isPressed) {
-        if (!isPressed && IsCovered()) OnTapBesideList();
-      });
+      sign->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) { automatic.Press(isDown); });
+  // A tap beside an open list or a hint is meant for the sign that he sees below.
+  for (const HudPopup* list : GetAllBelow<HudPopup>(Inactive::Include))
+    if (Object* beside = list->Beside())
+      beside->Add<PressSource>()->Pressed.Subscribe(
+          this, [this](bool isDown) { automatic.Press(isDown && IsFingerOnStop()); });
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -132,8 +133,7 @@ void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bo
   Show(startContainer, true);
   if (finishContainerCanBeDisabled) Show(finishContainer, false);
   ValidateStopButton(false);
-  ValidateStopAutoplayButton(false);
-  UpdateAutoPlay(0);
+  automatic.End();
   ShowBetButtons(true);
   ValidatePlayButton(false);  // the game says when it is ready
 }
@@ -234,17 +234,18 @@ bool BetView::TapPlay() {
   return can;
 }
 
+bool BetView::HoldsTap() { return playButton && Settling::TakeTap(playButton->Host()); }
+
 bool BetView::TapStop() {
   const bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
-  if (can) OnStopClicked();
+  if (can && HasAutomaticSpins()) StopAutomaticSpins(true);
+  if (can && CanTap(stopButton)) OnStopClicked();
   return can;
 }
 
 bool BetView::IsTextGame() const { return turboGameManager && turboGameManager->GameMode() == TurboGameMode::Text; }
 
 void BetView::OnStopClicked() {
-  if (HasAutomaticSpins()) OnStopAutoplayClicked();
-  if (!CanTap(stopButton)) return;
   (IsTextGame() ? StopTextGame : StopGame).Raise();
   Analytic::Send({"mq_slot_hud_button_force_stop", {{"userAction", true}}});
 }
@@ -264,7 +265,7 @@ void BetView::ValidatePlayButton(bool isValid) {
 // be stopped.
 void BetView::ShowPlayButton() {
   if (bonus.BuyBonusActive()) return;
-  bool valid = playWanted && !CanTap(stopAutoplayButton) && !(autoPlay && autoPlay->IsAutoSpinActive());
+  const bool valid = playWanted && !HasAutomaticSpins();
   Enable(playButton, valid);
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);
 }
@@ -279,19 +280,10 @@ void BetView::AwaitAnswer(bool on) {
 
 void BetView::ValidateStopButton(bool isValid) {
   if (!stopCanvasGroup) return;
-  // The two stop signs take each other's place, also while the player's finger lies on one of them.
-  if (HasAutomaticSpins() && (IsPressed(stopButton) || IsPressed(stopAutoplayButton))) OnStopAutoplayClicked();
   if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
   StopButtonValidated.Raise(isValid);
-}
-
-void BetView::ValidateStopAutoplayButton(bool isValid) {
-  if (!isValid && CanTap(stopAutoplayButton)) otherGone = Time().real;
-  SetActiveWithInteractable(stopAutoplayCanvasGroup, isValid);
-  Enable(stopAutoplayButton, isValid);
-  ShowPlayButton();
 }
 
 void BetView::ChangeButtonStateOnPlayMode(bool active) {
@@ -310,35 +302,34 @@ bool BetView::EmulateOnPlayClicked(int betIndex, Decimal betAmount) {
 
 // ---- automatic spins
 
-void BetView::OnStopAutoplayClicked() {
-  hasPendingManualAutoplayStop = true;
-  UpdateAutoPlay(0);
+void BetView::StopAutomaticSpins(bool byPlayer) {
+  automatic.Stop(byPlayer);
   AutoplaySet.Raise(0, choice.Paid(), false);
 }
 
-bool BetView::IsFingerOnStop() const {
-  auto isHit = [](const Object* sign) {
-    return sign && sign->LocalArea().Contains(sign->ToLocal(Touch::Current().Place()));
-  };
-  return HasAutomaticSpins() && (isHit(stopAutoplayButton ? stopAutoplayButton->Host() : nullptr) ||
-                                 isHit(autoPlay ? autoPlay->Host() : nullptr));
+void BetView::OnAutomaticSpinsChanged() {
+  if (autoPlay) autoPlay->UpdateCounter(automatic.Left());
+  ShowStopAutoplay(HasAutomaticSpins());
+  ShowPlayButton();
 }
 
-// The tap that closes a list or a hint was meant for the stop sign, which he sees below.
-void BetView::OnTapBesideList() {
-  if (IsFingerOnStop()) OnStopAutoplayClicked();
+void BetView::ShowStopAutoplay(bool on) {
+  if (!on && CanTap(stopAutoplayButton)) otherGone = Time().real;
+  SetActiveWithInteractable(stopAutoplayCanvasGroup, on);
+  Enable(stopAutoplayButton, on);
+}
+
+bool BetView::IsFingerOnStop() const {
+  auto isHit = [](const Component* sign) {
+    return sign && sign->Host()->LocalArea().Contains(sign->Host()->ToLocal(Touch::Current().Place()));
+  };
+  return isHit(stopAutoplayButton) || isHit(autoPlay);
 }
 
 void BetView::OnAutoplaySet(int spinAmount) {
-  if (spinAmount > 0) AutoPlayStart.Raise();
-  if (spinAmount == 0) UpdateAutoPlay(0);
+  if (spinAmount <= 0) return StopAutomaticSpins(false);
+  AutoPlayStart.Raise();
   AutoplaySet.Raise(spinAmount, choice.Paid(), false);
-}
-
-void BetView::UpdateAutoPlay(int value) {
-  automaticSpins = value;
-  if (autoPlay) autoPlay->UpdateCounter(value);
-  ShowPlayButton();
 }
 
 void BetView::ValidateAutoplay(bool isValid) {

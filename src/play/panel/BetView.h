@@ -6,6 +6,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "play/panel/AutomaticSpins.h"
 #include "play/panel/BetChoice.h"
 #include "play/panel/BoughtBonus.h"
 
@@ -46,12 +47,11 @@ class BetView : public Component {
   void Deactivate();
   virtual void ValidatePlayButton(bool isValid);
   virtual void ValidateStopButton(bool isValid);
-  void ValidateStopAutoplayButton(bool isValid);
   void UpdateWin(Decimal win, float delay, bool immediate);
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
-  void UpdateAutoPlay(int value);                   // shows how many automatic spins are left
-  bool HasAutomaticSpins() const { return automaticSpins > 0; }
+  AutomaticSpins& Automatic() { return automatic; }
+  bool HasAutomaticSpins() const { return automatic.Left() > 0; }
   void SetChosenValues(int value, int maxValue);
   void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
@@ -72,10 +72,8 @@ class BetView : public Component {
   // ---- spins without a tap
   bool EmulateOnPlayClicked(int betIndex, Decimal betAmount);
   void AutoSpinsEmulateOnPlayClicked(bool resetResult) { PlayClicked({}, resetResult); }
-  bool ConsumeManualTurboAutoplayStop() { return std::exchange(hasPendingManualAutoplayStop, false); }
   void ValidateAutoplay(bool isValid);
-  bool IsCovered() const;       // whether a popup or a page covers it, so that automatic spins couldn't be stopped
-  bool IsFingerOnStop() const;  // or was, when it last touched the screen: on a sign that ends automatic spins
+  bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   void CloseChoices();  // closes the lists of settings, bets and automatic spins
   BoughtBonus& Bonus() { return bonus; }
@@ -83,6 +81,7 @@ class BetView : public Component {
   // ---- for who plays without a finger: what a tap does, unless that button sleeps
   bool IsActive() const { return isActive; }
   bool TapPlay();
+  bool HoldsTap();  // the play button waits for a pause in his taps, and so does a table that takes bets
   bool TapStop();
   bool CanStepBet(int by) const;  // -1: the lower one, 1: the higher one
   void StepBet(int by);
@@ -113,8 +112,11 @@ class BetView : public Component {
   void OnPlayTapped();
   void OnStopClicked();
   void OnResetClicked();
-  void OnStopAutoplayClicked();
-  void OnTapBesideList();
+  void StopAutomaticSpins(bool byPlayer);
+  void OnAutomaticSpinsTapped() { StopAutomaticSpins(true); }
+  void OnAutomaticSpinsChanged();
+  bool IsFingerOnStop() const;
+  void ShowStopAutoplay(bool on);
   void OnAutoplaySet(int spinAmount);
   void OnFastGameValueChanged(bool isChecked) { FastAnimationStateChanged.Raise(isChecked); }
   void OnChangeFullAnimation(bool isBlurAvailable);
@@ -165,8 +167,7 @@ class BetView : public Component {
   double otherGone = -1;  // the real time at which the play button took the place of another one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
-  int automaticSpins = 0;  // that are left
-  bool hasPendingManualAutoplayStop = false;
+  AutomaticSpins automatic;
 };
 
 }  // namespace play

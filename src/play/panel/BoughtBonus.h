@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/base/Decimal.h"
 #include "engine/base/Event.h"
 
@@ -15,6 +17,8 @@ class BoughtBonus {
   void GiveUp() { startGameFromPopup = false; }  // he plays before it has begun
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
+
+  std::optional<Decimal> ownBet;  // the panel's before he has bought one, to which it returns afterwards
 
   Event<> BonusBegins;        // raised before the play that starts it
   Event<Decimal> BonusPaid;   // its play begins, at this price

@@ -17,17 +17,15 @@ const Component::Known<ShowHideSettingsPanel> settingsPanel;
 HudPopup::HudPopup() = default;
 
 void HudPopup::Init() {
-  if (missClickButton)
-    missClickButton->Clicked.Subscribe(this, [this] {
-      HidePanel();
-      ClosedByTap.Raise();
-    });
+  if (missClickButton) missClickButton->Clicked.Subscribe(this, &HudPopup::HidePanel);
   EnableCatcher(false);
   if (!panel) return;
   panel->Host()->SetActive(false);
   panel->Host()->SetScale(startSizePanel);
   panel->SetAlpha(startAlphaPanel);
 }
+
+Object* HudPopup::Beside() const { return missClickButton ? missClickButton->Host() : nullptr; }
 
 void HudPopup::HidePanel() {
   if (isOpen) SetPanel(false);

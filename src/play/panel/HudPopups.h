@@ -24,7 +24,7 @@ class HudPopup : public Component {
   }
   bool IsOpen() const { return isOpen; }
 
-  Event<> ClosedByTap;  // on something else
+  Object* Beside() const;  // what takes the taps on anything else
 
  protected:
   void SetPanel(bool active);

@@ -36,9 +36,8 @@ const std::map<std::string, void (*)(BetView&)> states = {
      [](BetView& panel) {
        Tap(panel, "Plate/Auto");
        Tap(panel, "Plate/Auto/Options/Row/Some");
-       panel.UpdateAutoPlay(18);
+       panel.Automatic().Begin(19);
        panel.ChangeButtonStateOnPlayMode(false);
-       panel.ValidateStopAutoplayButton(true);
      }},
     {"settings", [](BetView& panel) { Tap(panel, "Plate/Gear"); }},
     {"continue", [](BetView& panel) { panel.ShowHideAutospinsContinueTip(true, 3); }},

@@ -23,7 +23,7 @@ void ShowHidePanelButton::OnCreate() {
 }
 
 void ShowHidePanelButton::OnClicked() {
-  if (counter > 0) return StopClicked.Raise();
+  if (std::exchange(isStop, false)) return;
   isPanelShown = !isPanelShown;
   ShowPanel(isPanelShown);
 }
@@ -63,9 +63,8 @@ void ShowHidePanelButton::UpdateProgress(int spinsLeft, int startSpins) {
     rotation = RotateTo(arrowsRectTransform, 360, arrowsRotationDuration);
     rotation.SetEase(rotateEase).OnComplete([this] { arrowsRectTransform->SetRotation(0); });
   }
-  isActive = spinsLeft > 0;
   if (!progressImage) return;
-  progressImage->SetEnabled(isActive);
+  progressImage->SetEnabled(spinsLeft > 0);
   progressImage->SetFill(startSpins > 0 ? static_cast<float>(spinsLeft) / static_cast<float>(startSpins) : 1);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/motion/Curve.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
+#include "engine/ui/Pointer.h"
 
 namespace engine {
 class Button;
@@ -15,10 +16,11 @@ namespace play {
 NAMED_ENUM(AutoPlayButtonState, Counter = 0, Button = 1)
 
 // The button for automatic spins. It opens the list of their numbers. While they run, it shows how many are left, and a
-// tap stops them.
-class ShowHidePanelButton : public Component {
+// tap stops them (`AutomaticSpins`).
+class ShowHidePanelButton : public Component, public IPointerDown {
  public:
   void OnCreate() override;
+  void OnPointerDown(PointerEvent&) override { isStop = counter > 0; }
 
   void SetButtonInteractable(bool interactable);  // false closes the list; running spins can still be stopped
   void UpdateCounter(int value);
@@ -26,11 +28,9 @@ class ShowHidePanelButton : public Component {
   void HidePanel();
   void ResetPanelShownState() { isPanelShown = false; }
   void SetCustomShownState(bool show) { isPanelShown = show; }
-  bool IsActive() const { return isActive; }  // whether automatic spins run
   bool IsInteractable() const;
 
   AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
-  Event<> StopClicked;
 
  private:
   void OnClicked();
@@ -52,7 +52,8 @@ class ShowHidePanelButton : public Component {
   Ref<Image> missClickImg, buttonImg;
   Tween rotation;
   int counter = 0;
-  bool isPanelShown = false, isActive = false;
+  bool isPanelShown = false;
+  bool isStop = false;  // his tap has begun while it counted
 };
 
 }  // namespace play

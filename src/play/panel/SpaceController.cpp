@@ -16,8 +16,7 @@ const Component::Known<SpaceController> known;
 const Component::Known<BetViewSpaceController> betView;
 const Component::Known<SlotPopupSpaceController> popup;
 
-Ref<Button> pressed;    // the button that could be tapped when the key went down
-Ref<BetView> stopping;  // the panel whose automatic spins could be stopped then
+Ref<Button> pressed;  // the button that could be tapped when the key went down
 
 // The key must not start a spin behind a popup or a page that lies on top.
 bool CanBeReached(const Button& button) {
@@ -53,11 +52,7 @@ void SpaceController::OnElementViewActive(bool active) {
   keys->AddController(this);
   if (!key) return;
   key->Pressed.Subscribe(this, [this](bool isDown) {
-    if (auto* panel = Get<BetView>()) {
-      // The key also hurries a win, whose popup then takes it.
-      if (!isDown && stopping == panel && panel->IsCovered()) panel->TapStop();
-      stopping = isDown && panel->HasAutomaticSpins() && !panel->IsCovered() ? panel : nullptr;
-    }
+    if (auto* panel = Get<BetView>()) panel->Automatic().Press(isDown && !panel->IsCovered());
     if (!isDown) return;
     Button* awake = FirstAwake(buttons);
     if (awake || Contains(buttons, pressed)) pressed = awake;
@@ -67,11 +62,6 @@ void SpaceController::OnElementViewActive(bool active) {
 // The key follows the same rules as a finger: it taps only a button that was enabled when the key went down, and that
 // hasn't just appeared.
 void SpaceController::OnSpaceClick() {
-  // During automatic spins it means "stop", whichever sign stands there now.
-  if (auto* panel = Get<BetView>(); panel && panel->HasAutomaticSpins()) {
-    if (!panel->IsCovered()) panel->TapStop();
-    return;
-  }
   Button* button = isActive && isEnabled ? FirstAwake(buttons) : nullptr;
   if (!button || button != pressed.Get() || Settling::TakeTap(button->Host())) return;
   Touch::Current().Select(nullptr);  // but a text field on top of it stays selected

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/scene/Routine.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
 
 namespace play {
@@ -12,8 +11,7 @@ namespace play {
 inline engine::Waiting UntilUncovered(Ref<BetView> panel) {
   return engine::Until([panel, freeAt = 0.0]() mutable {
     if (panel && panel->IsCovered()) freeAt = engine::Time().real + 1;
-    const bool isStopping = engine::Touch::Current().IsPressed() && panel && panel->IsFingerOnStop();
-    return engine::Time().real >= freeAt && !isStopping;
+    return engine::Time().real >= freeAt && !(panel && panel->Automatic().IsStopping());
   });
 }
 

@@ -74,7 +74,7 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 void BuyBonusScreen::OnRound() {
   HideTooltip();
   auto* page = GetInParents<play::GamePage>();
-  if (auto own = std::exchange(ownBet, {}); own && page) page->Play().ReturnToBet(*own);
+  if (auto own = std::exchange(betView->Bonus().ownBet, {}); own && page) page->Play().ReturnToBet(*own);
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -85,7 +85,7 @@ void BuyBonusScreen::OnRound() {
 // Nothing was bought, so the next spin is an ordinary one, at the player's own bet.
 void BuyBonusScreen::ResetInput() {
   isBuying = false;
-  if (auto own = std::exchange(ownBet, {})) betView->SetBet(*own);
+  if (auto own = std::exchange(betView->Bonus().ownBet, {})) betView->SetBet(*own);
   if (slotView->DataStorage()) slotView->SetInput(ordinary);
 }
 
@@ -219,7 +219,7 @@ Routine BuyBonusScreen::CoLeave() {
 }
 
 void BuyBonusScreen::Expect(int input, Decimal bet) {
-  ownBet = betView->Bet();
+  betView->Bonus().ownBet = betView->Bet();
   betView->SetBet(bet);
   slotView->PlaySound("Buy_Feature");
   isBuying = true;

@@ -90,7 +90,6 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<int> offered;  // the bets with a bonus, as places in the panel's list
   size_t chosen = 0;
   bool isOpen = false, isBuying = false;
-  std::optional<Decimal> ownBet;  // the panel's bet, to which it returns after a purchase at another one
 };
 
 }  // namespace slots

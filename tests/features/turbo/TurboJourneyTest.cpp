@@ -98,6 +98,39 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   EXPECT_EQ(world->time.scale, 1);
 }
 
+// Who holds "stop", or the key, chooses a speed, and his automatic spins go on. A short tap ends them, and only that.
+TEST_F(TurboJourney, HoldingStopEndsNoAutomaticSpins) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  for (int i = 0; i < 60; ++i) casino.Force("brellow", "lose");
+  auto plays = [&] { return Asked("brellow/play"); };
+  auto* page = Opened()->GetInParents<play::GamePage>();
+  const Vec2 sign = Play()->WorldCenter();
+  Tap(On("HUD/Plate/Auto"));
+  Tap(On("HUD/Plate/Auto/Options/Row/Most"), 0);
+  for (bool byKey : {false, true})
+    for (float after : {0.1f, 0.6f, 1.1f, 1.6f}) {  // the two signs change places at different times of his press
+      SCOPED_TRACE(testing::Message() << (byKey ? "key " : "finger ") << after);
+      const size_t before = plays();
+      ASSERT_TRUE(Until([&] { return plays() > before; }));
+      world->Run(after);
+      byKey ? Touch::Current().KeyDown({"Space"}) : Touch::Current().Press(sign);
+      world->Run(1.5f);
+      EXPECT_EQ(Speeds().size(), 6u);
+      byKey ? Touch::Current().KeyUp("Space") : Touch::Current().Release(sign);
+      world->Run(0.3f);
+      const size_t held = plays();
+      EXPECT_TRUE(page->AutoplayRounds() > 0 && Until([&] { return plays() > held + 1; }));
+      Tap(Speed(1));
+    }
+  Touch::Current().Tap(sign);
+  world->Run(0.1f);
+  const size_t stopped = plays();
+  world->Run(5);
+  EXPECT_EQ(plays(), stopped);
+  EXPECT_TRUE(CanPlay());
+}
+
 // Respins slow down as free spins do, and both ends are told once: by a popup with their sum, by big-win popups alone, or
 // by the one of the grand prize after another.
 TEST_F(TurboJourney, RespinsRunAtTheSpeedOfTheTest) {
@@ -165,6 +198,26 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
     EXPECT_EQ(Turbo()->GameMode(), play::TurboGameMode::Default);
     PlayAsText();
   }
+}
+
+// After a win WIN doesn't count down to nothing, with the sound of another.
+TEST_F(TurboJourney, AnAutomaticTextPlayThatLosesEmptiesWinAtOnce) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  PlayAsText();
+  casino.Force("brellow", "large-win");
+  for (int i = 0; i < 9; ++i) casino.Force("brellow", "lose");
+  Tap(On("HUD/Plate/Auto"));
+  Tap(On("HUD/Plate/Auto/Options/Row/Few"), 0);
+  std::vector<double> seen{0};
+  ASSERT_TRUE(Until([&] {
+    const double win = std::stod(On("HUD/Plate/Win/Amount")->Get<Text>()->GetText());
+    if (win != seen.back()) seen.push_back(win);
+    return Asked("brellow/finishTextGame") == 3;
+  }));
+  ASSERT_GT(seen.size(), 2u);
+  EXPECT_EQ(std::ranges::max(seen), seen[seen.size() - 2]) << testing::PrintToString(seen);
+  EXPECT_EQ(seen.back(), 0);
 }
 
 TEST_F(TurboJourney, ALongTextGameLosesNoBetWhateverHappens) {

@@ -26,6 +26,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   shell::OpenPageAnyway(GameOf("estravoy").page);
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   world->Run(2);
+  Tap("HUD/Plate/Minus");  // not the game's usual bet
   Tap("BuyBonus/Offer");
   Tap("BuyBonus/Screen/Window/Buy");
   ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.25f));
@@ -38,22 +39,22 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   size_t series = Plays();
   for (size_t play = 0; play < series; ++play)
     EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
-  EXPECT_EQ(Asked(0), "60 for 2");
-  EXPECT_EQ(world->Find<play::BetView>()->Bet(), 1);
-  EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 60\u00A0BYN");
+  EXPECT_EQ(Asked(0), "30 for 2");
+  EXPECT_EQ(world->Find<play::BetView>()->Bet(), Decimal(0.5));
+  EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 30\u00A0BYN");
   // He has hurried his last free spin, and taps on: that was meant for what lay there.
   for (int i = 0; i < 4; ++i) Tap(At("FsSummary/Window/Foot/Buy"), 0.3f);
   EXPECT_EQ(Plays(), series);
   Tap("FsSummary/Window/Foot/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
-  EXPECT_EQ(Asked(series), "60 for 2");
+  EXPECT_EQ(Asked(series), "30 for 2");
   series = Plays();
   ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsBigWinOpen(); }, 0.25f));  // a large total
   world->Run(1, 0.25f);
   Tap("FsSummary/Window/Buttons/Start", 1.5f);
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
-  EXPECT_EQ(Asked(series), "1 for 1");
+  EXPECT_EQ(Asked(series), "0.5 for 1");
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
   EXPECT_TRUE(Until(
       [&] {

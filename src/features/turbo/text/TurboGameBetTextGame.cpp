@@ -52,15 +52,14 @@ void TurboGameBetTextGame::Listen(bool on) {
 
 void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   if (!proxy) return;
-  nextSpin.Stop();
-  autoplayRounds = 0;
+  if (IsAutoPlay()) EndAutoPlay();
   Listen(false);
   auto* left = proxy.get();                   // it lasts until it is answered
   if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
     left->GamePlayed.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   state = State::Idle;
-  isAutomatic = isCounting = false;
+  isCounting = false;
   LockTopPanel(false);
   proxy.reset();
   if (!panel) return;
@@ -76,7 +75,7 @@ void TurboGameBetTextGame::OnPlayerChanged() {
 
 // Between two automatic spins the bet panel is locked, and no answer is to come that would free it.
 void TurboGameBetTextGame::Show(bool on) {
-  if ((IsAutoPlay() || isCounting) && !IsBusy()) ComeToRest();
+  if (((betView && betView->HasAutomaticSpins()) || isCounting) && !IsBusy()) ComeToRest();
   else EndAutoPlay();
   panel->Show(on && proxy);
 }
@@ -90,18 +89,13 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
   if (!isOffered) return ComeToRest();
   // He may have paid in elsewhere. Then it goes on, unless he has stopped it meanwhile or looks at something else.
-  auto afterAll = WhileAlive(this, [=, this, spins = isAutomatic ? autoplayRounds + 1 : 0] {
+  auto afterAll = WhileAlive(this, [=, this] {
     if (!std::exchange(isCounting, false)) return;
-    if (betView->IsCovered()) return ComeToRest();
-    if (spins > 0) OnAutoplaySet(spins, bet, false);
+    if (betView->IsCovered()) ComeToRest();
     else Play(bet);
   });
   isCounting = !page->Play().IsEnoughMoney(bet, afterAll);
-  if (isCounting) {  // the panel stays as it is, so that he can still stop
-    autoplayRounds = 0;
-    isAutomatic = false;
-    return LockTopPanel(false);
-  }
+  if (isCounting) return LockTopPanel(false);
   currentBet = bet;
   player = CurrentPlayer();
   state = State::Asked;
@@ -109,6 +103,7 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   betView->ChangeButtonStateOnPlayMode(false);
   betView->ValidatePlayButton(false);
   page->Report().play.Start();
+  page->Play().NoteBet(bet);
   proxy->PlayGame(bet, {}, false, -1);
 }
 
@@ -124,7 +119,7 @@ void TurboGameBetTextGame::OnPlayGame(const Json& response) {
   page->Report().play.Describe(data);
   data.emplace_back("skin_type", page->Report().ServerId());
   data.emplace_back("mq_freespin_game", false);
-  data.emplace_back("mq_autospin_game", isAutomatic);
+  data.emplace_back("mq_autospin_game", betView->Automatic().IsOn());
   auto* screen = GetController<ScreenOrientationController>();
   if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty())
     data.emplace_back("game_screen_orientation", held);
@@ -156,6 +151,7 @@ void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameRespon
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   Report("mq_finish_game_", std::move(data));
+  betView->ResetResultField();
   betView->UpdateWin(lastPlayPrize, 0, false);  // a table's own view of the end would lie over "stop"
   if (IsAutoPlay()) nextSpin = CoNextSpin();
   else ComeToRest();
@@ -170,7 +166,7 @@ void TurboGameBetTextGame::LockTopPanel(bool on) {
 // It is the player's turn.
 void TurboGameBetTextGame::ComeToRest() {
   state = State::Idle;
-  isAutomatic = isCounting = false;
+  isCounting = false;
   LockTopPanel(false);
   EndAutoPlay();
   betView->ChangeButtonStateOnPlayMode(true);
@@ -199,33 +195,28 @@ void TurboGameBetTextGame::OnStopPressed() {
 void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
   if (!IsTextMode(turbo) || turbo->IsReplay()) return;
   if (spinAmount <= 0) {
-    if (bool byPlayer = betView->ConsumeManualTurboAutoplayStop(); IsAutoPlay())
-      Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
     panel->Skip();
     return IsBusy() ? EndAutoPlay() : ComeToRest();
   }
   nextSpin.Stop();  // of a former choice
-  autoplayRounds = spinAmount - 1;
-  isAutomatic = true;
-  betView->ValidateStopAutoplayButton(IsAutoPlay());
-  betView->UpdateAutoPlay(autoplayRounds);
+  betView->Automatic().Begin(spinAmount);
   betView->UpdateWin(0, 0, true);
   Play(bet);
 }
 
+bool TurboGameBetTextGame::IsAutoPlay() const { return IsTextMode(turbo) && betView && betView->HasAutomaticSpins(); }
+
 void TurboGameBetTextGame::EndAutoPlay() {
   nextSpin.Stop();
-  autoplayRounds = 0;
-  if (!betView) return;
-  betView->UpdateAutoPlay(0);
-  betView->ValidateStopAutoplayButton(false);
+  if (betView) betView->Automatic().End();
 }
 
 // Nothing is played that the player couldn't stop.
 Routine TurboGameBetTextGame::CoNextSpin() {
   co_await Seconds(delayNextAutoplay);
   co_await play::UntilUncovered(betView);
-  betView->UpdateAutoPlay(--autoplayRounds);
+  betView->Automatic().BeginNext();
+  betView->UpdateWin(0, 1, true);  // the next result may come sooner
   Play(currentBet);
 }
 

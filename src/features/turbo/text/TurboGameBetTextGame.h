@@ -26,7 +26,7 @@ class TurboGameBetTextGame : public Component {
   bool IsOpen() const { return proxy != nullptr; }
   bool IsBusy() const { return state != State::Idle; }      // also once the casino wouldn't end a play
   bool IsWaiting() const { return state == State::Asked; }  // for the result
-  bool IsAutoPlay() const { return autoplayRounds > 0; }
+  bool IsAutoPlay() const;                                  // whether another play follows by itself
 
   void OnStart() override;
   void OnDisable() override { CloseGame(); }
@@ -63,8 +63,7 @@ class TurboGameBetTextGame : public Component {
   long long player = -1;  // whose play it is
   Decimal currentBet;
   Decimal lastPlayPrize;
-  int autoplayRounds = 0;  // to play after this one
-  bool isAutomatic = false, locksTopPanel = false;
+  bool locksTopPanel = false;
   bool isCounting = false;  // the casino is asked whether he has money for it
   Routine nextSpin;
 };
