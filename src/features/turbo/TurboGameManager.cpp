@@ -8,6 +8,7 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 #include "features/turbo/TurboGamePanel.h"
 #include "features/turbo/replay/TurboGameReplayController.h"
@@ -120,9 +121,14 @@ bool TurboGameManager::IsGameAtRest() const {
 TurboGameBetTextGame* TurboGameManager::BetTextGame() const { return textGame; }
 int TurboGameManager::GetTextModeMaxRowCount() const { return TextConfig() ? TextConfig()->MaxRows : 0; }
 
+// A game without reels says so itself.
+static bool CanShowAgain(const Game& game) {
+  return HasReels(game) || ReadDataFile("games/" + game.id + "/game.json").value_or(Json())["replays"].Bool();
+}
+
 bool TurboGameManager::ReplayPossible(GameName name) const {
   LobbyGameInfo* info = GetModel<LobbyModel>()->GetGameLobbyGameInfo(name);
-  return TextConfig() && info && !info->Locked && HasReels(GameOf(name)) &&
+  return TextConfig() && info && !info->Locked && CanShowAgain(GameOf(name)) &&
          TextConfig()->EnabledReplayMode(GameOf(name).server, Status(),
                                          replays && replays->IsSharedAnotherUserReplay());
 }

@@ -25,6 +25,34 @@ struct ParvessinJourney : GameJourney {
 
 }  // namespace
 
+// One of his best wins is shown on the board once more, and he plays on as before.
+TEST_F(ParvessinJourney, AWinCanBeWatchedAgain) {
+  ASSERT_TRUE(ArrivesInLobby());
+  for (const char* win : {"fifty", "bonus"}) {
+    SCOPED_TRACE(win);
+    const size_t played = Finishes();
+    shell::OpenPageAnyway(GameOf("parvessin").page);
+    ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+    casino.Force("parvessin", win);
+    Tap(Play());
+    ASSERT_TRUE(Until([&] { return Finishes() == played + 1 && CanPlay(); }, 0.25f));
+    Tap("Row/GameBackButton", 1);
+    shell::OpenPageAnyway(PageId::Profile);
+    world->Run(0.5f);
+    Tap("Tabs/Wins");
+    ASSERT_TRUE(Until([&] { return world->At("TopWin/Replay", engine::IsShown) != nullptr; }));
+    world->Run(0.5f);
+    Tap("TopWin/Replay");
+    auto* turbo = GetController<features::turbo::TurboGameManager>();
+    ASSERT_TRUE(Until([&] { return turbo->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
+    EXPECT_FALSE(world->Find<ParvessinInputHandler>()->isFree());
+    ASSERT_TRUE(Until([&] { return !turbo->IsReplay(); }, 0.1f));
+    ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f));
+    EXPECT_EQ(Plays(), played + 1);
+    EXPECT_TRUE(MoneyAgrees());
+  }
+}
+
 TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
