@@ -408,10 +408,13 @@ class Choice : public SpinFeature {
   }
   void OnSpin() override {
     if (isOpen && View()->DataStorage()->IsOwnPlay()) Take(day);
-    else if (isOpen) Hide();
+    else if (isOpen && screen->IsInteractable()) Hide();
   }
   void OnRest() override {
     if (isOpen && !screen->IsInteractable() && !View()->IsFreeSpins()) Show();
+  }
+  void OnFreeSpins(bool runs) override {
+    if (!runs) OnRest();
   }
   void Stop() override { Close(); }
   void OnOpen() override {

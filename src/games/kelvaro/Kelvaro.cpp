@@ -236,7 +236,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
     co_await CoTellJackpot(kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue);
   }
   wheel->Wheel()->Stop();  // switches off the light on the sector
-  co_await CoGive(win);
+  co_await CoGive(win, left == 1);
 }
 
 // A jackpot has its popup at once, since the wheel may go on turning.
@@ -248,7 +248,8 @@ Routine KettleWheel::CoTellJackpot(std::string name, Decimal pays) {
   co_await View().Won().CoTell(pays);
 }
 
-Routine KettleWheel::CoGive(Win win) {
+// Free spins follow the last turn, whatever it stops at.
+Routine KettleWheel::CoGive(Win win, bool isLast) {
   std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), MoneyText(win.Credits)) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold);
   char kind = KindOf(win.Type);
@@ -260,9 +261,10 @@ Routine KettleWheel::CoGive(Win win) {
     co_await Fly(kind == 'g' ? gold : coin, wheel->Host(), from, sum->Host()->WorldCenter(), 0.6f, 60);
     PunchScale(sum->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
+  if (isLast && kind != 'F') won += (won.empty() ? "" : "\n") + Term("Kelvaro_Begin");
   sum->SetText(won);
   co_await FadeTo(sum, 1, 0.2f);
-  if (kind == 'F') co_await Seconds(pause);  // the text says why the wheel closes now, and has to be read
+  if (isLast) co_await Seconds(pause);  // the text says why the wheel closes now, and has to be read
 }
 
 }  // namespace games::kelvaro

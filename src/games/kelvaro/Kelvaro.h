@@ -100,7 +100,7 @@ class KettleWheel : public FreeSpinAward {
  private:
   using Win = PlayKelvaroOutputParam::WheelWin;
   Routine CoTurn(Win win, int turn, int left);
-  Routine CoGive(Win win);  // what was won flies to the text that counts it
+  Routine CoGive(Win win, bool isLast);  // what was won flies to the text that counts it
   Routine CoTellJackpot(std::string name, Decimal pays);
   int SectorOf(const Win& win, int turn, Decimal bet) const;
 

@@ -47,7 +47,8 @@ class NorvellineRules : public LineRules {
 
 void NorvellineFrames::OnReelStop(int index) {
   ReelOverlay::OnReelStop(index);
-  bool isHeard = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
+  if (View()->ReelsSpinner()->State() == ReelState::ForceStopping) return;  // they lie still, as saws do
+  bool isHeard = false;
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   for (int row = 0; row < View()->Config()->RowsOn(index); ++row) {
     const SlotIcon* symbol = reel->GetSymbolInfo(row);

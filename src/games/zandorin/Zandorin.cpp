@@ -81,7 +81,7 @@ const char* ZandorinGame::Music() const {
 // Just after a round it does nothing either: the player may still be tapping to hurry that round.
 void ZandorinGame::TryPlay() {
   constexpr double settleTime = 0.4;
-  if (Time().real - opened < settleTime) return;
+  if (Time().real - opened < settleTime || betView->HoldsTap()) return;
   if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->Choice().CurrentBetIndex(), betView->Bet());
 }
 

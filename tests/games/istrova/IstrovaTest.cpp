@@ -71,12 +71,20 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
   table.world.Run(1, 0.05f);
   ASSERT_TRUE(choice->IsInteractable());
   slots::ReplayData watched;  // it decides nothing for him
-  watched.Output = *Json::Parse(R"({"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7]})");
   watched.BetAmount = 1;
-  ASSERT_TRUE(table.game->ReplayGame(watched));
-  EXPECT_FALSE(choice->IsInteractable());
-  ASSERT_TRUE(table.Rest()) << table.road;
-  ASSERT_TRUE(choice->IsInteractable());
+  const Json night = *ReadDataFile("games/istrova/answers/night.json");
+  Json series = night[size_t(0)]["output"], spins = Json::List();
+  for (const Json& one : night.Items())
+    if (&one != &night.Items().front()) spins.Add(one["output"]);
+  series.Set("fs", spins);
+  for (const Json& output : {*Json::Parse(R"({"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7]})"), series}) {
+    watched.Output = output;
+    ASSERT_TRUE(table.game->ReplayGame(watched));
+    EXPECT_FALSE(choice->IsInteractable());
+    ASSERT_TRUE(table.Rest()) << table.road;
+    table.world.Run(3, 0.05f);
+    ASSERT_TRUE(choice->IsInteractable()) << output.Write();
+  }
   table.Tap(table.view->Host()->Child("Choice/Night"));
   EXPECT_EQ(input(), 2);
   EXPECT_FALSE(choice->IsInteractable());

@@ -22,7 +22,13 @@ INSTANTIATE_TEST_SUITE_P(
             R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2}},
   {"window": [2,3,4,13,13, 5,6,7,8,9, 13,2,3,4,5, 6,7,8,9,2], "fs_left": 1, "fs_reel_set": "FG0", "new_gold": 3},
   {"window": [2,3,4,5,6, 5,6,7,8,9, 7,2,3,4,5, 6,7,8,9,2], "fs_left": 0, "fs_reel_set": "FG0", "total_current_gold": 3}])",
-            {.unsaid = {"One more symbol"}}}),
+            {.unsaid = {"One more symbol"}}},
+        Told{
+            "Kelvaro",
+            "TheLastTurnBeginsFreeSpins",
+            R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2},
+   "fs_wheel": [{"type": "Credit", "creditValue": "2.00", "credits": "2.00"}]}])",
+            {.said = {"Free spins begin!"}, .unsaid = {"The kettle: free spins begin!"}}}),
     NameOfTold);
 
 // A bottle says by how much it multiplies once something has won, and goes on saying it while the ways shine.

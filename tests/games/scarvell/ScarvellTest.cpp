@@ -1,4 +1,6 @@
+#include "core/Analytic.h"
 #include "slots/kit/prizes/ReelPlates.h"
+#include "slots/view/SlotGameSecretsAnalytic.h"
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Scarvell, EverySlot, testing::Values("Scarvell"));
@@ -20,6 +22,22 @@ TEST(Scarvell, GoesByThePlayersBetInABonusThatWasBought) {
   for (int i = 0; i < 400 && table.view->DataStorage()->FsAmount() < 1; ++i) table.world.Step(0.05f);
   EXPECT_EQ(table.view->PlayedBet(), 1);
   ASSERT_TRUE(table.Rest());
+}
+
+// However quickly he taps, each tap on a horn or the crowd counts.
+TEST(Scarvell, HearsEachTapOnItsHornsAndItsCrowd) {
+  SlotTable table("Scarvell");
+  std::string counted;
+  core::Analytic::Sent.Subscribe(&table.world, [&](const core::AnalyticEvent& event) {
+    if (event.name == "mq_secrets_activates") counted += event.DataJson()["count"].Write() + " ";
+  });
+  for (const char* thing : {"Features/HornLeft", "Features/CrowdRight"})
+    for (int tap = 0; tap < 5; ++tap) {
+      table.game->Host()->Child(thing)->Get<Button>()->Click();
+      table.world.Run(0.06f, 0.02f);
+    }
+  table.view->Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
+  EXPECT_EQ(counted, "5 5 ");
 }
 
 // Amounts may come with separators, and who comes back into free spins finds the prizes that hung there.

@@ -1,7 +1,35 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Touch.h"
+#include "games/zandorin/Zandorin.h"
 #include "services/popups/PopupUniversal.h"
 #include "support/InstantTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Zandorin, EveryInstant, testing::Values("Zandorin"));
+
+// A message lies over the table. The tap that closes it is followed by another, which was meant for it, too.
+TEST(Zandorin, TheTableTakesNoBetWhileThePlayButtonWaits) {
+  InstantTable table("Zandorin");
+  int bets = 0;
+  table.panel->PlayGame.Subscribe(&table.world, [&](Decimal) { ++bets; });
+  table.game->Choose(*Json::Parse(R"({"game": 3})"));
+  table.world.Run(2, 0.05f);
+  Object* card = table.game->GetBelow<games::zandorin::ZandorinCardsCardView>()->Host();
+  Object* message = Object::New("Message", nullptr);
+  message->Add<Canvas>()->SetOrder(100);
+  Template::FromJson(*Json::Parse(R"({"rect": {"size": 4000}, "components": [{"is": "Image"}]})")).Build(message);
+  table.world.Run(1, 0.05f);
+  auto tap = [&] {
+    Touch::Current().Tap(card->WorldCenter());
+    table.world.Run(0.2f, 0.02f);
+  };
+  tap();
+  message->Destroy();
+  for (int i = 0; i < 3; ++i) tap();
+  EXPECT_EQ(bets, 0);
+  table.world.Run(0.5f, 0.05f);
+  tap();
+  EXPECT_EQ(bets, 1);
+}
 
 // How many risks there are and how much each may bring is the casino's word; while it says nothing there are three, and
 // they have only their names.

@@ -36,6 +36,7 @@ void HiddenThing::OnTap() {
 }
 
 void HiddenThing::Sleep(bool on) {
+  if (beginsAnew) return;
   if (countsEachTap) isAsleep = on;
   else button->SetInteractable(!on);
 }

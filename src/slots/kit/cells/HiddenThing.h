@@ -31,6 +31,7 @@ class HiddenThing : public Component {
   std::string secret = field("secret"), tells = field("tells"), sound = field("sound");
   // Whether analytics also count taps while its animation plays. Otherwise it can't be tapped then.
   bool countsEachTap = field("countsEachTap", false);
+  bool beginsAnew = field("beginsAnew", false);  // each tap is heard, and starts the animation once more
   int variants = field("variants", 1);  // how many sounds take turns ("Horn_{1}"); `burst` plays with the last of them
   Ref<Button> button = field("button");
   Ref<TweenAnimation> trick = field("trick");  // plays its set "trick", or those that `taps` names
