@@ -5,6 +5,7 @@
 #include "features/voice/VoiceTriggerBase.h"
 #include "play/panel/AutoPlay.h"
 #include "play/panel/BetView.h"
+#include "play/records/SameBet.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/popups/BuyButtonController.h"
 
@@ -48,8 +49,8 @@ void VoiceTriggerSetBet(BetView& panel, Decimal amount, const VoiceCallback& don
   const char* reason = nullptr;
   if (!panel.IsActive() || panel.Choice().GetBets().empty()) reason = "BetView is not active or bets are not available";
   else if (!panel.CanStepBet(-1) && !panel.CanStepBet(1)) reason = "Bet buttons are not interactable";
-  else if (panel.Choice().Find(amount) < 0) reason = "Bet amount not found";
-  else panel.SetBet(amount);
+  else if (!IsSameBet(panel.Choice().ShownBet(panel.Choice().StakeOf(amount)), amount)) reason = "Bet amount not found";
+  else panel.SetBet(panel.Choice().StakeOf(amount));
   Report(done, SetBet, !reason, reason);
 }
 

@@ -13,6 +13,7 @@
 #include "models/lobby/IVipManager.h"
 #include "models/lobby/TrialSpins.h"
 #include "services/popups/IPopupManager.h"
+#include "services/popups/PopupUniversal.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::voice {
@@ -129,8 +130,11 @@ class OpenPageVoiceTrigger : public VoiceTriggerBase {
     }
     if (found.score < needed || found.page == PageId::None)
       return done({OpenGameWithName, "Game not found", "invalid_parameter"});  // what was said stays out of the log
-    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup())
-      popups->HidePopup(popups->CurrentPopup());
+    auto* popups = GetController<IPopupManager>();
+    IPopup* popup = popups ? popups->CurrentPopup() : nullptr;
+    if (auto* universal = dynamic_cast<PopupUniversal*>(popup); universal && !universal->CloseByVoice())
+      return done({OpenGameWithName, "The popup wants an answer first", "screen_mismatch"});
+    else if (popup && !universal) popups->HidePopup(popup);
     auto* presenter = GetController<VoiceControlPresenter>();
     const Game& game = GameOf(found.page);
     bool wasHeard = NeedController<VoiceController>()->GetMicrophone();  // and not written

@@ -54,12 +54,6 @@ class VoiceTriggers : public VoiceTriggerBase {
     done({GoBack});
   }
 
-  // A message may have one button only, and whoever showed it goes on when that is pressed.
-  static bool HasOnlyOk(const PopupUniversal* popup) {
-    const Object* close = popup->Host()->Child("Buttons/Close");
-    return (Shows(PopupData::Universal) || Shows(PopupData::ErrorConnect)) && close && !close->IsActive();
-  }
-
   // A question stays without an answer: its second button may be the "yes" that costs something. Whoever leaves a game
   // is asked, and answers that.
   void OnClosePopup(const Command&, const VoiceCallback& done) {
@@ -72,8 +66,8 @@ class VoiceTriggers : public VoiceTriggerBase {
     if (!universal) NeedController<IPopupManager>()->HidePopup(popup);
     else if (Shows(PopupData::EndTrialBets))
       universal->OnClickClose();  // its "Close" also leaves the game, which is closed to the player now
-    else if (Shows(PopupData::RecoveryPopup) || HasOnlyOk(universal)) universal->OnClickOkByVoice();
-    else universal->Dismiss();
+    else if (Shows(PopupData::RecoveryPopup)) universal->OnClickOkByVoice();
+    else if (!universal->CloseByVoice()) return done({ClosePopup, "This popup wants an answer", "screen_mismatch"});
     done({ClosePopup});
   }
 

@@ -66,6 +66,12 @@ void PopupUniversal::Dismiss() {
   if (!std::exchange(clicked, true)) InvokeClickHide();
 }
 
+bool PopupUniversal::CloseByVoice() {
+  MissClick();
+  if (!clicked && Offers(1)) Dismiss();
+  return clicked;
+}
+
 bool PopupUniversal::Offers(int index) const {
   Button* button = ButtonAt(index);
   return button && button->Host()->IsActive() && button->IsInteractable();

@@ -32,6 +32,8 @@ class PopupUniversal : public PopupBase {
   virtual void OnClickClose() { Click(1); }
   void OnClickOkByVoice() { OnClickOk(); }
   void Dismiss();  // goes without an answer
+  // Does what a tap beside it does; a question goes without an answer. False: it stays until its button is pressed.
+  bool CloseByVoice();
 
   Text* MainTitleText() const { return title; }
   Text* MainTextContent() const { return mainTextContent; }

@@ -150,7 +150,7 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, Decimal p
 void SlotGamePopup::VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
   bool can = IsActive() && CanTap(startButton);
   if (can) StartClosing();
-  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : noPopup});
+  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : noPopup, can ? "" : "no_popup_open"});
 }
 
 void SlotGamePopup::VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
@@ -163,7 +163,7 @@ bool SlotGamePopup::TryVoiceContinue(VoiceAction action, VoiceTriggerResult& res
   bool can = IsActive() && !isFsWinPopup &&
              (startButton ? CanTap(startButton) : autoHide && slotPopupType == SlotPopupType::SpinsCount);
   if (can) StartClosing();
-  result = {action, can ? "" : noPopup};
+  result = {action, can ? "" : noPopup, can ? "" : "no_popup_open"};
   return can;
 }
 

@@ -1,8 +1,11 @@
+#include "core/Analytic.h"
 #include "core/Game.h"
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
+#include "engine/base/Format.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Button.h"
+#include "features/account/agreements/PopupPersonalData.h"
 #include "features/voice/VoiceController.h"
 #include "lobby/random/LobbyRandomGameManager.h"
 #include "play/GamesManager.h"
@@ -153,6 +156,64 @@ TEST_F(VoiceJourney, CloseAnswersNoQuestionAndAnotherPlayerIsAskedAnew) {
   ASSERT_TRUE(Until([&] { return IsDemo(); }));
   EXPECT_FALSE(Voice()->IsVoiceControlEnabled());
   EXPECT_EQ(Preferences::Shared().GetInt("VoiceControlConsent"), 0);
+}
+
+// As with a finger: a message counts as read, and consents that bind stay until he gives them.
+TEST_F(VoiceJourney, WhatHeClosesByVoiceIsClosedAsWithAFinger) {
+  SwitchOn();
+  ASSERT_TRUE(Until([&] { return At("VoiceWidget") != nullptr; }));
+  auto backInLobby = [&] {
+    shell::OpenPageAnyway(core::PageId::Marketplace);
+    world->Run(1);
+    shell::OpenPageAnyway(core::PageId::GameSelector);
+    world->Run(2);
+  };
+  int id = 70;
+  for (auto [route, record] :
+       {std::pair("notifications/inapp", R"("inAppId": {0}, "data": {"subject": "Hello", "closable": true})"),
+        {"news", R"("id": {0}, "title": "Hello", "finishShow": "4102444800000")"}})
+    for (const char* words : {"белка закрой", "белка открой кассу"}) {
+      SCOPED_TRACE(std::string(route) + " " + words);
+      const Json list = *Json::Parse(R"({"list": [{)" + Format(std::string(record), ++id) + "}]}");
+      casino.Answer(std::string("GET /api/v2/") + route, list);
+      backInLobby();
+      ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+      world->Run(2);
+      Say(words, 1);
+      EXPECT_FALSE(Popup());
+      backInLobby();
+      EXPECT_FALSE(Popup());
+    }
+
+  auto* consents = dynamic_cast<features::account::PopupPersonalData*>(
+      GetController<services::IPopupManager>()->Show(services::PopupData::PersonalDataUpdate));
+  consents->Setup({features::account::TypeAgreement::PUBLIC_CONTRACT}, true);
+  world->Run(2);
+  for (const char* words : {"белка закрой", "белка открой кассу"}) {
+    Say(words, 1);
+    EXPECT_EQ(Popup(), consents) << words;
+    EXPECT_TRUE(PageIs(core::PageId::GameSelector)) << words;
+  }
+}
+
+// With a wider fire each spin costs twice the bet that he reads, and says.
+TEST_F(VoiceJourney, HisBetIsWhatHeReads) {
+  std::string refused;
+  SwitchOn();
+  core::Analytic::Sent.Subscribe(&*world, [&](const core::AnalyticEvent& event) {
+    if (event.name == "voice_command_rejected") refused += event.DataJson()["reject_reason"].Text() + " ";
+  });
+  shell::OpenPageAnyway(GameOf("wistrel").page);
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  std::vector<play::Bet> prices = Panel()->Choice().GetBaseBets();
+  for (play::Bet& one : prices) one.amount = one.amount * 2;
+  Panel()->Choice().UpdateBets(prices, 2);
+  Panel()->UpdateBetShow(true);
+  Say("белка ставка два рубля");
+  EXPECT_EQ(Panel()->Bet(), 2);
+  EXPECT_EQ(refused, "");
+  Say("белка продолжить");  // nothing waits for that
+  EXPECT_EQ(refused, "no_popup_open ");
 }
 
 // The casino forbids it, which ends it: its switch is gone. Then it says what nobody can read, which allows nothing
