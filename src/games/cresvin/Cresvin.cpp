@@ -141,7 +141,8 @@ class Blast : public CellStep {
     if (WinShare() <= 0) {
       PutOut(true);
       const bool isSetOff = Contains(result->Window, plunger);
-      if (result->Charges.empty() == isSetOff) toast->Teach(isSetOff ? "Cresvin_NoDynamite" : "");
+      if (result->Charges.empty() == isSetOff && !result->AwardsFreeSpins())
+        toast->Teach(isSetOff ? "Cresvin_NoDynamite" : "");
       co_return;
     }
     View()->HideTwins();
