@@ -37,7 +37,7 @@ TEST(Rules, ShowWhatEachBetPays) {
   auto shows = [&] {
     std::string all;
     for (const char* name : {"Bet", "Three", "Six", "Ten"}) all += pages->Child(name)->Get<Text>()->GetText() + " ";
-    for (const char* name : {"Prev", "Next"}) all += pages->Child(name)->Get<Button>()->GetInteractable() ? name : "-";
+    for (const char* name : {"Prev", "Next"}) all += pages->Child(name)->Get<Button>()->IsSwitchedOn() ? name : "-";
     return all;
   };
   rules->Init(GameOf("brellow").number, data.bets, 2);

@@ -29,7 +29,7 @@ class Selectable : public Component,
   void OnEnable() override;
   void OnDisable() override;
 
-  bool GetInteractable() const { return interactable; }  // its own flag
+  bool IsSwitchedOn() const { return interactable; }  // its own flag alone: a group above may still sleep
   void SetInteractable(bool on);
   bool IsInteractable() const;        // its own flag and all groups above allow it, and it waits for no answer
   void SetLoading(bool on) override;  // asleep, whatever its own flag says meanwhile

@@ -126,7 +126,7 @@ void TurboGamePanel::Refresh() {
 // Nobody changes to text in the middle of a spin.
 void TurboGamePanel::OnFrame() {
   bool canChange = IsOpen() && text && (turbo->GameMode() == TurboGameMode::Text || turbo->IsGameAtRest());
-  if (text && text->GetInteractable() != canChange) text->SetInteractable(canChange);
+  if (text && text->IsSwitchedOn() != canChange) text->SetInteractable(canChange);
 }
 
 void TurboGamePanel::Choose(float multiplier, VipStatus needed, bool isUnlocked) {
@@ -244,7 +244,7 @@ void TurboGameSpeedIcon::Widen(bool on) {
 void TurboGameSpeedIcon::OnFrame() {
   // Also when the phone was turned.
   if (place) place->SetRectSize({isShown ? widths.y : widths.x, place->Rect().size.y});
-  bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->GetInteractable(); });
+  bool canTap = std::ranges::any_of(buttons, [](const auto& one) { return one && one->IsSwitchedOn(); });
   group->SetAlpha(!isShown ? 0 : canTap ? 1 : 0.5f);
 }
 

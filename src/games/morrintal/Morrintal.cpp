@@ -50,8 +50,7 @@ void MorrintalGame::Lock(bool on) {
 // The album can be opened whenever the rules can, that is, while no card spins and no automatic play runs.
 void MorrintalGame::OnFrame() {
   auto* button = album->GetBelow<Button>();
-  if (button && button->GetInteractable() != rules->GetInteractable())
-    button->SetInteractable(rules->GetInteractable());
+  if (button && button->IsSwitchedOn() != rules->IsSwitchedOn()) button->SetInteractable(rules->IsSwitchedOn());
 }
 
 void MorrintalGame::CloseGame() {

@@ -95,8 +95,8 @@ void PennavorMap::OnCreate() {
 // The player may open the chart whenever he may begin a spin.
 void PennavorMap::OnFrame() {
   const SlotDataStorage* storage = View()->DataStorage();
-  bool mayLook = playButton && playButton->GetInteractable() && storage && storage->FsAmount() < 1;
-  if (button->GetInteractable() != mayLook) button->SetInteractable(mayLook);
+  bool mayLook = playButton && playButton->IsSwitchedOn() && storage && storage->FsAmount() < 1;
+  if (button->IsSwitchedOn() != mayLook) button->SetInteractable(mayLook);
   if (bool isAway = View()->IsFreeSpins(); button->Host()->IsActive() == isAway) button->Host()->SetActive(!isAway);
 }
 

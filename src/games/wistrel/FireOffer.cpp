@@ -43,13 +43,13 @@ class FireOffer : public BuyButtonController {
 
   void OnFrame() override {
     bool isText = betView->IsTextGame();
-    if (openButton->GetInteractable() != CanChoose()) {
+    if (openButton->IsSwitchedOn() != CanChoose()) {
       openButton->SetInteractable(CanChoose());
       if (!CanChoose()) tooltip->Hide();  // a spin begins
     }
     if (isOpen && isText) Hide();
     // Rounds that are played as text have no fire.
-    if (isText && view->Level() > 1 && playButton->GetInteractable()) GiveUp();
+    if (isText && view->Level() > 1 && playButton->IsSwitchedOn()) GiveUp();
   }
 
   bool IsBuyBonusPopupOpen() const override { return isOpen; }
@@ -80,7 +80,7 @@ class FireOffer : public BuyButtonController {
   };
 
   bool CanChoose() const {
-    return playButton->GetInteractable() && !betView->IsTextGame() && view->DataStorage() &&
+    return playButton->IsSwitchedOn() && !betView->IsTextGame() && view->DataStorage() &&
            view->DataStorage()->FsAmount() < 1;
   }
   void Report(const char* event, AnalyticEvent::Data data = {}) const {

@@ -38,7 +38,7 @@ const Component::Known<BetView> known;
 constexpr float disabledAlpha = 0.35f;
 constexpr double settleTime = 0.35;  // seconds
 
-bool CanTap(const Button* button) { return button && button->GetInteractable(); }
+bool CanTap(const Button* button) { return button && button->IsSwitchedOn(); }
 void Enable(Button* button, bool on) {
   if (button) button->SetInteractable(on);
 }

@@ -25,7 +25,7 @@ class SettlesUncovered : public Settling {
     isAutomatic |= panel && panel->HasAutomaticSpins();
     if (!isAutomatic) return;
     OnEnable();
-    isAutomatic = panel->HasAutomaticSpins() || !Need<Button>()->GetInteractable();
+    isAutomatic = panel->HasAutomaticSpins() || !Need<Button>()->IsSwitchedOn();
   }
 
  private:

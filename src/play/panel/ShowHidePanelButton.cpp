@@ -73,6 +73,6 @@ void ShowHidePanelButton::SetButtonInteractable(bool interactable) {
   HidePanel();
 }
 
-bool ShowHidePanelButton::IsInteractable() const { return button && button->GetInteractable(); }
+bool ShowHidePanelButton::IsInteractable() const { return button && button->IsSwitchedOn(); }
 
 }  // namespace play

@@ -86,8 +86,8 @@ void ButtonInteractableSwitcher::OnFrame() { Show(); }
 
 void ButtonInteractableSwitcher::Show() {
   auto* button = Get<Button>();
-  if (!button || prevState == button->GetInteractable()) return;
-  prevState = button->GetInteractable();
+  if (!button || prevState == button->IsSwitchedOn()) return;
+  prevState = button->IsSwitchedOn();
   for (const auto& one : outlines) {
     if (!one) continue;
     Effect effect = one->GetEffect();

@@ -45,12 +45,12 @@ void BuyBonusScreen::OnStart() {
 // purchase. A free spin that was refused waits for the next tap with the input it was won with; nothing is sold until
 // it has been played.
 void BuyBonusScreen::OnFrame() {
-  if (openButton->GetInteractable() != CanBuy()) openButton->SetInteractable(CanBuy());
+  if (openButton->IsSwitchedOn() != CanBuy()) openButton->SetInteractable(CanBuy());
   if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet
   if (CanPlay() && !HasFreeSpins() && (isBuying || AsksForBonus())) ResetInput();
 }
 
-bool BuyBonusScreen::CanPlay() const { return playButton && playButton->GetInteractable(); }
+bool BuyBonusScreen::CanPlay() const { return playButton && playButton->IsSwitchedOn(); }
 bool BuyBonusScreen::CanBuy() const { return CanPlay() && !HasFreeSpins() && !betView->IsTextGame(); }
 bool BuyBonusScreen::HasFreeSpins() const { return slotView->DataStorage() && slotView->DataStorage()->FsAmount() > 0; }
 

@@ -44,7 +44,7 @@ class SlotPopup : public Component, public IActivatable {
   void PlaySpinButton() const;
   float InBets(Decimal win) const;
   virtual void OnResultValue(Decimal) {}  // a feature of this slot has ended with such a win
-  static bool CanTap(const Ref<Button>& button) { return button && button->GetInteractable(); }
+  static bool CanTap(const Ref<Button>& button) { return button && button->IsSwitchedOn(); }
 
   Ref<Button> startButton = field("startButton");
   Ref<Text> textField = field("textField");

@@ -40,7 +40,7 @@ TEST(Cresvin, FindsItsFreeGamesInAnyChest) {
   auto* chests = table.game->Host()->Child("Chests")->Get<PickScreen>();
   std::vector<Button*> cards = chests->GetAllBelow<Button>(Inactive::Include);
   table.game->Play(1);
-  for (int i = 0; i < 4000 && !cards[2]->GetInteractable(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4000 && !cards[2]->IsSwitchedOn(); ++i) table.world.Step(0.05f);
   table.world.Run(0.6f, 0.05f);
   for (size_t i = 1; i < cards.size(); ++i) {
     Vec2 step = cards[i]->Host()->WorldCenter() - cards[i - 1]->Host()->WorldCenter();

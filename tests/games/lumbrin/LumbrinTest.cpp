@@ -44,11 +44,11 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   Object* cards = table.game->Host()->Child("Cards");
   std::vector<Button*> all = cards->GetAllBelow<Button>(Inactive::Include);
   table.game->Play(1);
-  for (int i = 0; i < 4000 && !all[0]->GetInteractable(); ++i) table.world.Step(0.05f);
+  for (int i = 0; i < 4000 && !all[0]->IsSwitchedOn(); ++i) table.world.Step(0.05f);
   Time().scale = 4;
   table.world.Run(1.5f, 0.05f);
   Time().scale = 1;
-  EXPECT_TRUE(std::ranges::all_of(all, &Button::GetInteractable)) << "one was turned for him";
+  EXPECT_TRUE(std::ranges::all_of(all, &Button::IsSwitchedOn)) << "one was turned for him";
   EXPECT_EQ(cards->Child("Spins/Number")->Get<Text>()->GetText(), "5");
   for (int round = 0; round < 2; ++round)
     for (Button* one : all) Touch::Current().Tap(one->Host());

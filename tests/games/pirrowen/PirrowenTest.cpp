@@ -31,7 +31,7 @@ TEST(PirrowenDish, IsEatenInTenBites) {
     EXPECT_EQ(touch(1), "Meat");
     EXPECT_EQ(touch(9), "Meat");
     EXPECT_EQ(touch(1), "Bones");
-    EXPECT_FALSE(dish->Get<Button>()->GetInteractable());
+    EXPECT_FALSE(dish->Get<Button>()->IsSwitchedOn());
     table.world.Run(5.5f, 0.05f);
   }
   touch(3);

@@ -40,9 +40,9 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   table.game->Play(1);
   for (int i = 0; i < 4000 && kinds->Get<CanvasGroup>()->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
   table.world.Run(3.4f, 0.05f);
-  EXPECT_FALSE(cards[2]->GetInteractable());
+  EXPECT_FALSE(cards[2]->IsSwitchedOn());
   table.world.Run(1, 0.05f);
-  ASSERT_TRUE(cards[2]->GetInteractable());
+  ASSERT_TRUE(cards[2]->IsSwitchedOn());
   table.Tap(cards[2]->Host());
   Touch::Current().Tap(cards[0]->Host());
   table.world.Run(0.3f, 0.05f);
