@@ -251,18 +251,21 @@ TEST_F(PaymentsJourney, NothingIsOfferedThatThisClientIsTooOldFor) {
     Json systems = Json::List();
     for (auto [type, view] : all)
       systems.Add(Json::Object({{"type", type},
+                                {"size", view == std::string("WORDS") ? 3 : 1},
                                 {"name", Json::Object({{"en", std::string(type) + " " + view}})},
                                 {"view", Json::Object({{"type", view}})}}));
     return Json::Object({{"systems", systems}});
   };
   casino.Answer(
       "POST /api/v2/config",
-      Json::Object({{"purchase", ways({{"STARS", "PAGE"}, {"CARD", "SHEET"}, {"CARD", "PAGE"}, {"KIOSK", "POPUP"}})},
-                    {"withdraw", ways({{"stars", "PAGE"},
-                                       {"stars", "SHEET"},
-                                       {"cash", "SHEET"},
-                                       {"card", "PAGE"},
-                                       {"cash", "noConfirmationPopup"}})}}));
+      Json::Object(
+          {{"purchase",
+            ways({{"STARS", "PAGE"}, {"CARD", "SHEET"}, {"CARD", "PAGE"}, {"KIOSK", "POPUP"}, {"BRANCH", "WORDS"}})},
+           {"withdraw", ways({{"stars", "PAGE"},
+                              {"stars", "SHEET"},
+                              {"cash", "SHEET"},
+                              {"card", "PAGE"},
+                              {"cash", "noConfirmationPopup"}})}}));
   auto offered = [&](const char* page) {
     std::string names;
     for (auto* one :
@@ -271,7 +274,7 @@ TEST_F(PaymentsJourney, NothingIsOfferedThatThisClientIsTooOldFor) {
     return names;
   };
   Open(PageId::Purchase);
-  EXPECT_EQ(offered("PayInPage"), "CARD PAGE, KIOSK POPUP, ");
+  EXPECT_EQ(offered("PayInPage"), "CARD PAGE, KIOSK POPUP, BRANCH WORDS, ");
   OpenPageAnyway(PageId::Withdraw);
   world->Run(0.5f);
   EXPECT_EQ(offered("WithdrawPage"), "card PAGE, cash noConfirmationPopup, ");

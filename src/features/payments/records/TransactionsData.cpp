@@ -46,7 +46,7 @@ void TransactionsData::Hide(const std::vector<std::string>& types) {
 
 void TransactionsData::Keep(const std::function<bool(const TransactionMethodData&)>& isKnown) {
   std::erase_if(Methods, [&](const TransactionMethod& method) {
-    if (isKnown(*method)) return false;
+    if (method->Size == TransactionMethodData::fullWidth || isKnown(*method)) return false;
     MQLogger::LogWarning("This client knows no way to pay " + method->Type + " (" + method->View.Type + ")");
     return true;
   });
