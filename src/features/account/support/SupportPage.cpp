@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -42,6 +43,8 @@ void SupportPage::OnCreate() {
 
 void SupportPage::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &SupportPage::UpdateData);
+  if (auto* remote = GetController<RemoteConfig>())  // which names the chat
+    remote->RemoteValuesReceived.Subscribe(this, &SupportPage::UpdateData);
   if (SupportService::IsKnown("SuperVip_Tel")) textTel->SetText(PhoneFormat(Term("SuperVip_Tel")));
   UpdateData();
 }
