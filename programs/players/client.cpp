@@ -41,6 +41,7 @@ void FindGraphics(char** words) {
 
 int main(int count, char** words) {
   using namespace engine;
+  bool isOpen = false;
   try {
     DeepLink& opened = DeepLink::Shared();
     if (count > 1) opened.address = words[1];
@@ -55,12 +56,13 @@ int main(int count, char** words) {
     app::AddToDesktop();
     FindGraphics(words);
     app::Window window;
+    isOpen = true;
     World::Current().LoadScene("LoadingScene");
     window.Run();
     return 0;
   } catch (const std::exception& failure) {
     MQLogger::LogError(std::string("The client can't go on: ") + failure.what());
-    Tell(SDL_MESSAGEBOX_ERROR, "CantOpen");
+    Tell(SDL_MESSAGEBOX_ERROR, isOpen ? "HasToClose" : "CantOpen");
     return 1;
   }
 }
