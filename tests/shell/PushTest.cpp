@@ -186,4 +186,15 @@ TEST_F(Pushes, CardsComeOneByOne) {
   popups->current = nullptr;
   world.Run(0.1f);
   EXPECT_EQ(cards, "first third fifth seventh eighth ");
+
+  // The popup has asked him to a battle: nothing slides in there.
+  world.Run(3);
+  popups->current = &popups->Last();
+  push("ninth");
+  battle.isUndisturbed = true;
+  popups->current = nullptr;
+  world.Run(3);
+  battle.isUndisturbed = false;
+  push("tenth");
+  EXPECT_EQ(cards, "first third fifth seventh eighth tenth ");
 }

@@ -70,16 +70,16 @@ void DataPushManager::Show(const PushData& data) {
   if (!card) return;
   bool pictureComes = static_cast<int>(data.ImageUrl.size()) >= minLengthForUrl;
   card->Init(data, pictureComes);
-  if (!pictureComes) return Queue(card);
-  ImageLoader::Load(this, data.ImageUrl, [this, card](PicturePtr picture) {
+  if (!pictureComes) return Queue({card, data});
+  ImageLoader::Load(this, data.ImageUrl, [this, card, data](PicturePtr picture) {
     if (!card) return;
     card->SetDownloadedSprite(std::move(picture));
-    Queue(card);
+    Queue({card, data});
   });
 }
 
-void DataPushManager::Queue(Ref<IDataPushCard> card) {
-  popupList.push_back(card);
+void DataPushManager::Queue(Waiting card) {
+  popupList.push_back(std::move(card));
   if (!showing.IsRunning()) showing = ShowAll();
 }
 
@@ -89,8 +89,9 @@ Routine DataPushManager::ShowAll() {
       auto* popups = GetController<services::IPopupManager>();
       return !popups || !popups->CurrentPopup();
     });
-    Ref<IDataPushCard> card = popupList.front();
-    if (card) co_await card->RunPopup();
+    const Ref<IDataPushCard> card = popupList.front().card;
+    // The popup may have led into a battle, or have stood there for hours.
+    if (card && !IsUndisturbed() && !popupList.front().data.IsOver()) co_await card->RunPopup();
     popupList.pop_front();
     if (auto* component = dynamic_cast<Component*>(card.Get())) component->Host()->Destroy();
     co_await Seconds(timeWaitNextPopup);

@@ -36,7 +36,11 @@ class DataPushManager : public Manager {
   void AddDataPushPopUp(const DataPush& push);
   bool IsExcepted(PageId page) const;
   void Show(const PushData& data);
-  void Queue(Ref<IDataPushCard> card);
+  struct Waiting {
+    Ref<IDataPushCard> card;
+    PushData data;
+  };
+  void Queue(Waiting card);
   Routine ShowAll();
   void Forget();
 
@@ -46,7 +50,7 @@ class DataPushManager : public Manager {
   float timeWaitNextPopup = field("timeWaitNextPopup", 1.0f);
   int minLengthForUrl = field("minLengthForUrl", 5);
 
-  std::deque<Ref<IDataPushCard>> popupList;
+  std::deque<Waiting> popupList;
   std::string lastMessageID;
   Routine showing;
 };
