@@ -52,7 +52,9 @@ bool StepsAside::IsNeeded() const {
   const auto* game = GetInParents<play::BetGame>();
   const Object* root = game ? game->Host() : Host()->Parent();
   auto isNeeded = [&](const Object* one) {
-    const Area whole = ScreenArea(*one), place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
+    const auto* text = one->Get<Text>();  // its box may be much wider
+    const Area whole = text ? Ink(*text) : ScreenArea(*one),
+               place{whole.min + Vec2{rim, rim}, whole.size - Vec2{rim, rim} * 2};
     return place.size.x > 0 && IsNeededBy(root, 1, place);
   };
   return isNeeded(Host()) || (Host()->Size().x <= 0 && std::ranges::any_of(Host()->Children(), isNeeded));
