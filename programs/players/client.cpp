@@ -14,6 +14,7 @@
 #include "engine/draw/Gl.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "services/userlog/LogSaver.h"
 
 namespace {
 
@@ -61,7 +62,10 @@ int main(int count, char** words) {
     window.Run();
     return 0;
   } catch (const std::exception& failure) {
+    using services::LogSaver;  // support asks for his log, which otherwise begins with the first scene
+    if (!LogSaver::Instance()) Object::New("Log", nullptr)->Add<LogSaver>();
     MQLogger::LogError(std::string("The client can't go on: ") + failure.what());
+    if (auto* log = LogSaver::Instance()) log->Save();
     Tell(SDL_MESSAGEBOX_ERROR, isOpen ? "HasToClose" : "CantOpen");
     return 1;
   }
