@@ -51,6 +51,7 @@ void StepsAside::OnFrame() {
 bool StepsAside::IsNeeded() const {
   const auto* game = GetInParents<play::BetGame>();
   const Object* root = game ? game->Host() : Host()->Parent();
+  if (!root) return false;
   auto isNeeded = [&](const Object* one) {
     const auto* text = one->Get<Text>();  // its box may be much wider
     const Area whole = text ? Ink(*text) : ScreenArea(*one),
