@@ -170,6 +170,7 @@ TEST_F(WheelsJourney, AfterRetryThePageOpensOnce) {
   OpenPage(PageId::SuperWheel);
   ASSERT_TRUE(Until([&] { return !casino.Seen(slow).empty(); }));
   ASSERT_TRUE(Until([&] { return Sees("LoadingContent/Failed/Again"); }, 0.5f));
+  world->Run(1);  // he reads it
   casino.Hold("GET /api/v2/lobby/wheels");
   Tap("LoadingContent/Failed/Again", 0);
   casino.Release(slow);
