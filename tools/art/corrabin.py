@@ -215,9 +215,7 @@ def popups():
             + lifted(shapes.acting("roar", cow), 270, 168, 1.05, -14) + lifted(shapes.acting("roar", sheep), 690, 170, 1.05, 14) + board
             + lifted(shapes.acting("roar", pig), 138, 540, 1.05, -6) + lifted(shapes.acting("roar", hen), 824, 540, 1.05, 6),
             LIGHT + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/corrabin/summary",
         svg(

@@ -1,5 +1,6 @@
 """Animals and people: heads that look straight at the player."""
 from kit import *
+import shapes
 from shapes import eyes, smile
 
 
@@ -17,6 +18,21 @@ GLEAM = shine("M-40 0C-38 -22 -26 -34 -8 -38C-20 -28 -28 -16 -31 0C-33 7 -40 6 -
 def nose(y=12, fill=INK, w=10):
     return (f'<path d="M{-w} {y}C{-w} {y - 6} {w} {y - 6} {w} {y}C{w} {y + 6} 4 '
             f'{y + 10} 0 {y + 10}C-4 {y + 10} {-w} {y + 6} {-w} {y}Z" fill="{fill}"/>')
+
+
+def look(dx, y, r=6):
+    """Eyes, of small ones who have a mood."""
+    return shapes.shut(dx, y, r * 1.3) if shapes.mood else both(circle(-dx, y, r, INK, 0) + circle(-dx - 2, y - 2, r / 3, "#fff", 0))
+
+
+def mouth(y, w=9):
+    """A line, or wide open."""
+    return {
+        "": f'<path d="M{-w} {y}Q0 {y + w * .7:.0f} {w} {y}" fill="none" {line(3.2)}/>',
+        "roar": f'<path d="M{-w} {y - 1}H{w}Q{w - 2} {y + w * 1.3:.0f} 0 {y + w * 1.3:.0f}Q{-w + 2} '
+        f'{y + w * 1.3:.0f} {-w} {y - 1}Z" fill="#8A1238" {line(3)}/>',
+        "blink": f'<path d="M{-w} {y}Q0 {y + w} {w} {y}" fill="none" {line(3.2)}/>'
+    }[shapes.mood]
 
 
 def panda():

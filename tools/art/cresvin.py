@@ -311,9 +311,7 @@ def popups():
             960, 640,
             lifted(chest("", True), 480, 158, 1.75) + lifted(digger(), 278, 160, 1.15, -8) + lifted(camel(), 688, 164, 1.1, 8) + board
             + lifted(lamp(), 146, 530, 1.1, -6) + lifted(idol(), 816, 528, 1.1, 6), PARTS + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/cresvin/summary",
         svg(

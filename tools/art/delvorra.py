@@ -230,9 +230,7 @@ def popups():
             960, 640,
             lifted(shapes.acting("roar", elephant), 372, 122, 1.66, -5) + lifted(shapes.acting("roar", peacock), 590, 128, 1.6, 5) + board
             + lifted(lotus(), 138, 566, 1.15, -6) + lifted(lotus(("gold", "orange")), 824, 566, 1.15, 6), PARTS + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/delvorra/summary",
         svg(

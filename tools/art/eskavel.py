@@ -221,9 +221,7 @@ def plaque():
 
 
 def popups():
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((150, 566), (226, 576), (300, 566), (190, 518), (262, 526),
-                                                                               (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))))
+    heap = wins.heap(wide=True)
     board = lambda ribbon: lifted(wins.board(640, 360, ribbon), 480, 414)
     save(
         "games/eskavel/free_spins",

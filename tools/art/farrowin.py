@@ -241,9 +241,7 @@ def popups():
             960, 640,
             lifted(shapes.acting("roar", elephant), 480, 130, 1.85) + lifted(lion(), 292, 160, 1.1, -8) + lifted(zebra(), 668, 162, 1.1, 8)
             + board + lifted(drum("fg0"), 148, 540, 1.1, -6) + lifted(drum("fg2"), 812, 540, 1.1, 6), WET + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/farrowin/summary",
         svg(

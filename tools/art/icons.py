@@ -47,8 +47,6 @@ WHITE = {
     "withdraw": stroke("M24 6V26M15.500 14.500L24 6L32.500 14.500", 4.6)
     + stroke("M8 26V36C8 39 9.500 41 13 41H35C38.500 41 40 39 40 36V26", 4.4),
     "night": solid("M29 7A18 18 0 1 0 41 31A15 15 0 0 1 29 7Z"),
-    "day": '<circle cx="24" cy="24" r="8.500" fill="#fff"/>'
-    + stroke("M24 6V10M24 38V42M6 24H10M38 24H42M11.300 11.300L14 14M34 34L36.700 36.700M36.700 11.300L34 14M14 34L11.300 36.700", 4),
     "info": stroke("M24 7A17 17 0 1 0 24 41A17 17 0 1 0 24 7Z", 4) + stroke("M24 23V32", 4.6)
     + '<circle cx="24" cy="16" r="2.800" fill="#fff"/>',
     "hint": solid("M24 4A14 14 0 0 0 15.500 29.200C17.500 31 18 32.500 18 34.500H30C30 32.500 30.500 31 32.500 29.200A14 14 0 0 0 24 4Z")
@@ -58,9 +56,6 @@ WHITE = {
     "sound_off": solid(SPEAKER) + stroke("M29 19L39 29M39 19L29 29", 4),
     "music_on": stroke("M18 35V12L37 8V31", 4)
     + '<ellipse cx="13.500" cy="35" rx="6" ry="5" fill="#fff"/><ellipse cx="32.500" cy="31" rx="6" ry="5" fill="#fff"/>',
-    "music_off": stroke("M18 35V12L37 8V31", 4, 'opacity=".55"') +
-    '<g opacity=".55"><ellipse cx="13.500" cy="35" rx="6" ry="5" fill="#fff"/><ellipse cx="32.500" cy="31" rx="6" ry="5" fill="#fff"/></g>'
-    + stroke("M8 8L40 40", 4.4),
     "star": solid("M" + "L".join(f"{num(x)} {num(y)}" for x, y in ring(5, 18, 8.4, cx=24, cy=25)) + "Z",
                   'stroke="#fff" stroke-width="2.500" stroke-linejoin="round"'),
     "lock": stroke("M15 22V16A9 9 0 0 1 33 16V22", 4.4) + '<path d="M13 21H35C37.500 21 39 22.500 39 25V37C39 39.500 37.500 '

@@ -180,9 +180,7 @@ def popups():
             960, 640,
             lifted(god(), 480, 128, 1.75) + lifted(things.trident(), 300, 150, 1.2, -20) + lifted(things.trident(), 660, 150, 1.2, 8)
             + board + lifted(pearl(), 148, 540, 1.05) + lifted(pearl("gold", "ruby"), 812, 540, 1.05), PARTS + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/jessomir/summary",
         svg(

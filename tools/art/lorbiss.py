@@ -263,9 +263,7 @@ def popups():
             960, 640,
             lifted(porter(), 480, 126, 1.75) + lifted(poodle(), 284, 168, 1.1, -8) + lifted(walrus(), 678, 166, 1.1, 8) + board
             + lifted(cloche(), 146, 540, 1.1, -4) + lifted(trunk(INSIDE["credits"]()), 816, 540, .98, 4), PARTS + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/lorbiss/summary",
         svg(

@@ -212,9 +212,7 @@ def popups():
             lifted(landlord(), 480, 128, 1.75) + lifted(group(face("fs1"), 0, 0, .8), 292, 168, 1, -14)
             + lifted(group(face("fs3"), 0, 0, .8), 668, 168, 1, 14) + board + lifted(pint(), 146, 530, 1.15, -6)
             + lifted(clover(), 816, 534, 1, 6), PARTS + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/lumbrin/summary",
         svg(

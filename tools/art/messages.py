@@ -58,14 +58,6 @@ def draw():
             coins((1, 96, 150, .9), (0, 470, 190, 1.1), (2, 84, 372, .8)) + lifted(things.gift(), 280, 300, 3.1) + coins(
                 (0, 150, 462, 1.15), (1, 420, 470, 1), (0, 488, 400, .8)) + sparkles((190, 96, 26), (392, 92, 18), (500, 300, 16))))
     save(
-        "messages/crystals",
-        scene(
-            "#0F7A5A", "#7CF0B0", .14, "".join(
-                lifted(things.crystal(), x, y, size, turn)
-                for x, y, size, turn in ((110, 170, 1.5, -14), (450, 170, 1.5, 14), (90, 400, 1.7, -8), (470, 400, 1.7, 8),
-                                         (200, 470, 1.5, -4), (360, 470, 1.5, 4))) + lifted(shapes.lion(), 280, 270, 2.6) + sparkles(
-                                             (200, 70, 22), (400, 76, 18), (280, 520, 16))))
-    save(
         "messages/party",
         scene(
             "#A80F3C", "#FF8FA3", .12,

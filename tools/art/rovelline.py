@@ -2,7 +2,7 @@
 import random
 
 from brastow import ribbon
-from creatures import both, nose
+from creatures import both, look, mouth, nose
 from kit import *
 import scenes
 import shapes
@@ -10,19 +10,6 @@ import things
 import wheelart
 
 W, H = scenes.W, scenes.H
-
-
-def look(dx, y, r=6):
-    return shapes.shut(dx, y, r * 1.3) if shapes.mood else both(circle(-dx, y, r, INK, 0) + circle(-dx - 2, y - 2, r / 3, "#fff", 0))
-
-
-def mouth(y, w=9):
-    return {
-        "": f'<path d="M{-w} {y}Q0 {y + w * .7:.0f} {w} {y}" fill="none" {line(3.2)}/>',
-        "roar": f'<path d="M{-w} {y - 1}H{w}Q{w - 2} {y + w * 1.3:.0f} 0 {y + w * 1.3:.0f}Q{-w + 2} '
-        f'{y + w * 1.3:.0f} {-w} {y - 1}Z" fill="#8A1238" {line(3)}/>',
-        "blink": f'<path d="M{-w} {y}Q0 {y + w} {w} {y}" fill="none" {line(3.2)}/>'
-    }[shapes.mood]
 
 
 def salamander():

@@ -259,9 +259,7 @@ def river(kind):
 
 
 def popups():
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/tirrowen/free_spins",
         svg(

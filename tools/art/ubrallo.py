@@ -268,9 +268,7 @@ def popups():
     four = "".join(
         lifted(stone(k), x, y, .9, t)
         for k, x, y, t in (("fg0", 128, 330, -12), ("fg1", 200, 170, -16), ("fg2", 760, 170, 16), ("fg3", 832, 330, 12)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save("games/ubrallo/free_spins", svg(960, 640, four + lifted(shapes.acting("roar", golem), 480, 150, 1.9) + board, rim))
     save(
         "games/ubrallo/respins",

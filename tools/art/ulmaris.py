@@ -218,9 +218,7 @@ def swimmer():
 
 
 def popups():
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     more = PARTS + wins.gold_rim(360)
     save(
         "games/ulmaris/free_spins",

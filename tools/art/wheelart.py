@@ -62,9 +62,6 @@ def hero(game, make, defs=""):
         save(f"games/{game}/wheel_hero_{i}", svg(280, 300, lifted(shapes.acting(act, make), 140, 150, 1.84, 0, "soft"), defs))
 
 
-HEAP = ((150, 566), (226, 576), (300, 566), (190, 518), (262, 526), (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))
-
-
 def start_board(game, name, chief, left, right, ribbon, feet=("", ""), defs=""):
     corners = lifted(feet[0], 150, 540, 1.2, -6) + lifted(feet[1], 812, 540, 1.2, 6) if feet[0] else ""
     save(
@@ -77,7 +74,7 @@ def start_board(game, name, chief, left, right, ribbon, feet=("", ""), defs=""):
 
 def boards(game, chief, left, right, prize, ribbons=("ruby", "orange"), feet=("", ""), defs=""):
     """What opens when free spins begin, and when they are over."""
-    heap = "".join(group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(HEAP))
+    heap = wins.heap(wide=True)
     extra = defs + wins.gold_rim(360)
     start_board(game, "free_spins", chief, left, right, ribbons[0], feet, defs)
     save(

@@ -232,6 +232,13 @@ def gold_rim(height):
             '<stop offset="1" stop-color="#E08A0B"/></linearGradient>')
 
 
+def heap(wide=False):
+    """Coins at both corners of a board; more of them where nobody stands there."""
+    narrow = (226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522)
+    more = (150, 566), (226, 576), (300, 566), (190, 518), (262, 526), (680, 566), (754, 576), (830, 562), (718, 522), (790, 516)
+    return "".join(group(coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(more if wide else narrow))
+
+
 def boards():
     for name, (w, h), (bw, bh), y, scale, ribbon in (("free_spins", (720, 480), (640, 360), 264, 1, "ruby"), ("summary", (720, 480),
                                                                                                               (640, 360), 264, 1, "orange"),

@@ -202,9 +202,7 @@ def zones():
 
 
 def popups():
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1) for k, (x, y) in enumerate(((150, 566), (226, 576), (300, 566), (190, 518), (262, 526),
-                                                                               (680, 566), (754, 576), (830, 562), (718, 522), (790, 516))))
+    heap = wins.heap(wide=True)
     save(
         "games/wistrel/free_spins",
         svg(

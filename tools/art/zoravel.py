@@ -309,9 +309,7 @@ def popups():
             960, 640,
             lifted(shapes.acting("roar", badger), 480, 130, 1.5) + lifted(vixen(), 292, 156, 1.12, -8) + lifted(crow(), 668, 158, 1.12, 8)
             + board + lifted(safe(1.0), 140, 524, 1.05, -5) + lifted(dynamite(), 820, 526, 1.05, 6), LIGHT + wins.gold_rim(360)))
-    heap = "".join(
-        group(wins.coin(k % 3), x - 48, y - 46, 1)
-        for k, (x, y) in enumerate(((226, 576), (300, 566), (262, 526), (680, 566), (754, 576), (718, 522))))
+    heap = wins.heap()
     save(
         "games/zoravel/summary",
         svg(
