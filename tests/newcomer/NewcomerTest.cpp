@@ -42,8 +42,15 @@ struct NewcomerJourney : GameJourney {
 // Its tile opens it, free spins and respins come, and the casino pays what the player has seen.
 TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Until([&] { return Words("LobbyTile/Body/Name/Title") == "Tessarin"; }));
-  Enter();
+  auto tile = [&] {  // wherever it stands: other new games have one, too
+    return world->At("LobbyTile/Hit", [](const Object* hit) {
+      const Object* title = hit->Parent()->Child("Body/Name/Title");
+      return title && title->Need<Text>()->GetText() == "Tessarin";
+    });
+  };
+  ASSERT_TRUE(Until([&] { return tile() != nullptr; }));
+  world->Run(1);
+  Tap(tile());
   bool hasRespins = false, hasFreeSpins = false;
   for (int round = 0; round < 60 && !(hasRespins && hasFreeSpins); ++round) {
     ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.1f)) << round;
