@@ -46,12 +46,12 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
 std::string Times(const Decimal& factor) { return "x" + AmountText(factor); }
 
 std::string GamesText(const BonusInfo& bonus) {
-  std::string titles;
+  std::vector<std::string> titles;
   for (const std::string& name : bonus.allowedGames) {
     const Game& game = GameOf(name);
-    titles += (titles.empty() ? "" : ", ") + (game ? core::TitleOf(game) : name);
+    titles.push_back(game ? core::TitleOf(game) : name);
   }
-  return titles.empty() ? "" : Format(Term("BonusesOnlyIn"), titles);
+  return titles.empty() ? "" : Format(Term("BonusesOnlyIn"), Join(titles, ", "));
 }
 
 std::string ConditionsText(const BonusInfo& bonus) {

@@ -29,9 +29,9 @@ bool IsOpen(const std::string& name) {
 }
 
 std::string TitlesOf(const std::vector<PageId>& games) {
-  std::string titles;
-  for (PageId game : games) titles += (titles.empty() ? "" : ", ") + core::TitleOf(GameOf(game));
-  return titles;
+  std::vector<std::string> titles;
+  for (PageId game : games) titles.push_back(core::TitleOf(GameOf(game)));
+  return Join(titles, ", ");
 }
 
 }  // namespace
