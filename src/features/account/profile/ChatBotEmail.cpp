@@ -69,8 +69,7 @@ class ChatBotEmail : public Component {
     const Refusal why = ReadRefusal(answer);
     if (why.error == ServerError::SECURITY_LIMIT_REACHED) return "SignInTooOften";
     if (why.error == ServerError::CODE_EXPIRED) return "RegisterCodeGone";
-    const bool hasFailed = answer.statusCode >= 500 || answer.Says("DB_ERROR");
-    return why.term == "SomethingGoesWrong" && !hasFailed ? wrong : why.term;
+    return why.term == "SomethingGoesWrong" && !why.hasFailed ? wrong : why.term;
   }
   static Request Own(Request request) {  // what is wrong stands below the field
     request->isQuiet = true;

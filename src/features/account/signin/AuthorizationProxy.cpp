@@ -38,7 +38,8 @@ Refusal ReadRefusal(const ReqEvtArgs& answer) {
   Refusal refusal{ServerErrorConverter::GetError(answer.Errors())};
   const ErrorReaction* known = ErrorReaction::Find(answer);
   if (known && known->kind == ErrorReaction::Popup) refusal.term = known->text;
-  refusal.isExplained = known || refusal.error != ServerError::UNDEFINED || answer.statusCode >= 500;
+  refusal.hasFailed = answer.statusCode >= 500 || answer.Says("DB_ERROR");
+  refusal.isExplained = known || refusal.error != ServerError::UNDEFINED || refusal.hasFailed;
   return refusal;
 }
 

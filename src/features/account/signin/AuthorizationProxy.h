@@ -13,7 +13,8 @@ struct Refusal {
   ServerError error = ServerError::UNDEFINED;
   std::string term = "SomethingGoesWrong";
   bool isLost = false;       // nobody knows whether it was done
-  bool isExplained = false;  // the casino named a reason, or has failed: it isn't about what he typed
+  bool hasFailed = false;    // the casino itself: it isn't about what he typed
+  bool isExplained = false;  // the casino named a reason, or has failed
 };
 Refusal ReadRefusal(const ReqEvtArgs& answer);
 
