@@ -2,6 +2,7 @@
 #include "core/Game.h"
 #include "engine/ui/Button.h"
 #include "play/GamesManager.h"
+#include "play/interfaces/ITurboGameManager.h"
 #include "slots/game/SlotGame.h"
 #include "support/Journey.h"
 
@@ -17,4 +18,17 @@ struct GameJourney : Journey {
   // The round is over; a popup may still lie over the play button.
   bool IsAtRest() const { return Play() && !Opened()->IsBusy() && Play()->Get<engine::Button>()->IsInteractable(); }
   bool CanPlay() const { return IsAtRest() && IsInReach(Play()); }
+
+  // From a game to his profile, where the first of his best wins is shown again.
+  void WatchBestWin() {
+    Tap("Row/GameBackButton", 1);
+    shell::OpenPageAnyway(core::PageId::Profile);
+    world->Run(0.5f);
+    Tap("Tabs/Wins");
+    ASSERT_TRUE(Until([&] { return Sees("TopWin/Replay"); }));
+    world->Run(0.5f);
+    Tap("TopWin/Replay");
+    auto* turbo = core::GetController<play::ITurboGameManager>();
+    ASSERT_TRUE(Until([&] { return turbo->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
+  }
 };

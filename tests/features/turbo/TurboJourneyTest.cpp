@@ -422,14 +422,7 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   EXPECT_EQ(casino.Balance(), balance);
 
   // One of his best, from his profile.
-  Tap("Row/GameBackButton", 1);
-  shell::OpenPageAnyway(PageId::Profile);
-  world->Run(0.5f);
-  Tap("Tabs/Wins");
-  ASSERT_TRUE(Until([&] { return world->At("TopWin/Replay", engine::IsShown) != nullptr; }));
-  world->Run(0.5f);
-  Tap("TopWin/Replay");
-  ASSERT_TRUE(Until([&] { return Turbo()->IsTopWinReplay() && Game() && Game()->IsBusy(); }, 0.05f));
+  WatchBestWin();
   EXPECT_TRUE(offersPicture());
 
   // One that nobody knows.
