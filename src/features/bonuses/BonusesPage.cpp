@@ -29,8 +29,6 @@ const Action::Known terms("OpenTerms", &BonusesPage::OpenTerms), support("OpenSu
     rules("OpenRules", &BonusesPage::OpenRules);
 using enum BonusMoneyAccountStatus;
 
-constexpr float rowMargin = 24, beside = 54 + 36;  // of a bonus of his, and of what it unfolds: Page.json, Account.json
-
 BonusesController* Bonuses() { return GetController<BonusesController>(); }
 
 std::string DateText(const std::string& moment) {
@@ -126,10 +124,10 @@ void BonusHistoryItem::OnClick() { NeedInParents<BonusesPage>()->Unfold(account.
 void BonusHistoryItem::OnCancel() { Bonuses()->TryFinishBonusAccount(account.id); }
 void BonusHistoryItem::OnDeposit() { Bonuses()->GoToDeposit(account.rule); }
 
-float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account, float rowWidth) {
+float BonusHistoryItem::MoreHeight(const BonusHistoryInfo& account, float width) {
   if (!account.IsOpen()) return 44;
   const std::string text = ConditionsText(account.rule);
-  return text.empty() ? 128 : 136 + TextLayout::Measure(text, {.style = "small"}, rowWidth - beside).y;
+  return text.empty() ? 128 : 136 + TextLayout::Measure(text, {.style = "small"}, width).y;
 }
 
 void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded, float moreHeight) {
@@ -243,7 +241,7 @@ void BonusesPage::ShowHistory() {
     unfolded.try_emplace(account.id, account.IsOpen() ? 1.0f : 0.0f);
   std::vector<float> heights;
   for (const auto& account : accounts) {
-    heights.push_back(BonusHistoryItem::MoreHeight(account, history->Host()->Size().x - 2 * rowMargin));
+    heights.push_back(BonusHistoryItem::MoreHeight(account, history->Host()->Size().x - besideConditions));
     taller.push_back(unfolded[account.id] * heights.back());
   }
   auto fill = [this, accounts, heights](Object& row, int index) {

@@ -38,7 +38,7 @@ class BonusHistoryItem : public Component {
  public:
   void OnCreate() override;
   void Show(const BonusHistoryInfo& account, float unfolded, float moreHeight);  // unfolded: 0 to 1
-  static float MoreHeight(const BonusHistoryInfo& account, float rowWidth);
+  static float MoreHeight(const BonusHistoryInfo& account, float width);  // width: of its conditions
 
  private:
   void OnClick();
@@ -53,8 +53,8 @@ class BonusHistoryItem : public Component {
   BonusHistoryInfo account = Default<BonusHistoryInfo>();
 };
 
-// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. "history":
-// RecycledLists.
+// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. Data: "list",
+// "history" (RecycledLists), "besideConditions" (how much wider than a bonus's conditions "history" is), and others.
 class BonusesPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -70,6 +70,7 @@ class BonusesPage : public DefaultPage {
   void OnSubPageChanged(ISubPage* subPage);
   std::vector<Ref<DefaultTabSubPage>> tabs = field("tabs");
   Ref<RecycledList> list = field("list"), history = field("history");
+  float besideConditions = field("besideConditions");
   Ref<Text> balance = field("balance");
   Ref<Object> terms = field("terms");  // the button, where an address is known
   Ref<LoadingContent> loadingContent = field("loadingContent");
