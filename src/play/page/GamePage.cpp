@@ -90,8 +90,7 @@ std::string GamePage::RootName() const { return RootOf(pageIdentifier); }
 
 bool GamePage::IsBackFromAside() {
   auto* navigator = GetController<shell::PageNavigator>();
-  PageId previous = navigator ? navigator->PreviousPageId() : PageId::None;
-  return previous == PageId::VipPrivilege || previous == PageId::SuperWheel || previous == PageId::Purchase;
+  return navigator && navigator->HasComeBack();
 }
 
 void GamePage::Activate(const Param& param) {

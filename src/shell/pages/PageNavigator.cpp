@@ -92,10 +92,12 @@ void PageNavigator::ActivatePageWithoutHistory(PageId id, const Param& param) {
   ChangePage(page, param, false);
 }
 
-void PageNavigator::CutHistory(PageId id, bool push) {
+bool PageNavigator::CutHistory(PageId id, bool push) {
   auto found = std::ranges::find_if(pagesMap, [&](const auto& page) { return page && page->PageIdentifier() == id; });
-  if (found != pagesMap.end()) pagesMap.erase(found, pagesMap.end());
+  const bool isKnown = found != pagesMap.end();
+  if (isKnown) pagesMap.erase(found, pagesMap.end());
   else if (push && currentPage && id != CurrentPageId()) pagesMap.push_back(currentPage);
+  return isKnown;
 }
 
 void PageNavigator::CloseOverlapped() {
@@ -111,7 +113,7 @@ void PageNavigator::ChangePage(IPage* target, const Param& param, bool remembers
   Hide(currentPage);
   CloseOverlapped();
   if (change != changes) return;
-  CutHistory(page->PageIdentifier(), remembers);
+  hasComeBack = CutHistory(page->PageIdentifier(), remembers);
   currentSubPage = nullptr;
   currentSubPageId = SubPageId::None;
   const bool isSame = page == currentPage;

@@ -23,6 +23,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   IPage* CurrentPage() const { return currentPage; }
   PageId PreviousPageId() const;
   PageId GameOnTheWay() const;  // that he left last on his way here, or None
+  bool HasComeBack() const { return hasComeBack; }  // to a page that he had left on his way
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;
   bool HasPage(PageId page) const { return Find(page); }
@@ -39,7 +40,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   void ActivatePage(PageId page, const Param& param, bool overlap) override;
   void ActivatePageWithoutHistory(PageId page, const Param& param) override;
   IPage* Find(PageId page) const;
-  void CutHistory(PageId page, bool push);
+  bool CutHistory(PageId page, bool push);  // false: he hadn't been there
   void CloseOverlapped();
   void ChangePage(IPage* target, const Param& param, bool remembers);  // the page that is left, for the way back
   bool StepBack() const;
@@ -56,7 +57,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   std::vector<Ref<IPage>> pagesMap;          // the way here, oldest first
   Ref<ISubPage> currentSubPage, topSubPage;  // of the current page, of one on top
   SubPageId currentSubPageId{};
-  bool isLocked = false;
+  bool isLocked = false, hasComeBack = false;
   int changes = 0;  // so far
 };
 

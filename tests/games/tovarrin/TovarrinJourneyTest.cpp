@@ -32,4 +32,16 @@ TEST_F(TovarrinJourney, IsPlayedAsItWasChosen) {
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/tovarrin/play").size() == 1; }, 0.25f));
   EXPECT_EQ((*Json::Parse(casino.Seen("POST /api/v2/tovarrin/play").front().body))["input"].Int(), 3);
+
+  // A look at something else changes none of that; whoever comes from the lobby chooses anew.
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  shell::OpenPage(PageId::ContestsRoot);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::ContestsRoot); }));
+  world->Run(1);
+  GetController<shell::IPageNavigator>()->ReturnPreviousPage();
+  ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
+  EXPECT_EQ(Place(), "games/tovarrinreskin2/background");
+  shell::OpenPage(PageId::GameSelector);
+  shell::OpenPage(GameOf("tovarrin").page);
+  EXPECT_TRUE(Until([&] { return Sees("VolatilityChoose/Buttons/Ok"); }));
 }
