@@ -29,13 +29,14 @@ struct ShortLobbyMarketPlaceData {
 
 // The lobby's tile of the marketplace: shows by turns what comes next there. Data besides: "scenes" (two that take
 // turns: each plays "start" and "finish"), "light" (plays "light" behind a prize that has arrived), "time" (with
-// "timer"; its "slider" goes out and back) and "onSale", of which one shows, "title".
+// "timer"; its "slider" goes out and back) and "begun" (what stands there instead once that is over), "title".
 class LobbyMarketPlacePanel : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {
     LinkPanel::Initialize(data, index);
     if (auto* navigator = GetController<IPageNavigator>())
       navigator->PageChanged.Subscribe(this, &LobbyMarketPlacePanel::OnPageChanged);
+    timer->Completed.Subscribe(this, &LobbyMarketPlacePanel::ShowTime);
     Ask();
   }
   void EnableTile() override {
@@ -86,6 +87,7 @@ class LobbyMarketPlacePanel : public LinkPanel {
   // One scene ends, the other begins. Meanwhile the countdown goes out of sight and comes back with the other date.
   void PlayAnimation() {
     Wait();
+    if (begun->IsActive() && shown.Items[current].ItemType == ItemType::Raffle) Ask();  // it ends soon
     if (shown.Items.size() < 2) return ShowTime();
     constexpr float betweenScenes = 0.5f, untilLight = 0.35f;
     current = (current + 1) % shown.Items.size();
@@ -110,13 +112,15 @@ class LobbyMarketPlacePanel : public LinkPanel {
 
   void ShowTime() {
     const auto& item = shown.Items[current];
-    bool isOnSale = item.ItemType == ItemType::Product && item.StartDate <= Now();
-    onSale->SetActive(isOnSale);
-    time->SetActive(!isOnSale);
-    if (title) title->SetPosition({title->Rect().position.x, isOnSale ? 0 : 16.0f});  // a line less below it
-    if (isOnSale) return;
-    caption->SetTerm(item.ItemType == ItemType::Product ? "MarketOnSaleIn" : "MarketDrawIn");
+    const bool isProduct = item.ItemType == ItemType::Product;
     timer->Init(item.StartDate);
+    const bool hasBegun = timer->SecondsLeft() <= 0;
+    begun->SetActive(hasBegun);
+    begun->NeedBelow<Text>(Inactive::Include)->SetTerm(isProduct ? "MarketOnSale" : "MarketRafflePlayingNow");
+    time->SetActive(!hasBegun);
+    if (title) title->SetPosition({title->Rect().position.x, hasBegun ? 0 : 16.0f});  // a line less below it
+    if (hasBegun) return;
+    caption->SetTerm(isProduct ? "MarketOnSaleIn" : "MarketDrawIn");
     timer->StartCountdown();
   }
   RemotePicture* Picture(size_t index) const { return scenes[index]->GetBelow<RemotePicture>(Inactive::Include); }
@@ -126,7 +130,7 @@ class LobbyMarketPlacePanel : public LinkPanel {
   Ref<Object> slider = field("slider");
   Ref<BasicCountdownTimer> timer = field("timer");
   Ref<Text> caption = field("caption");  // what the countdown leads to
-  Ref<Object> time = field("time"), onSale = field("onSale"), title = field("title");
+  Ref<Object> time = field("time"), begun = field("begun"), title = field("title");
   ShortLobbyMarketPlaceData shown = Default<ShortLobbyMarketPlaceData>();
   size_t current = 0, front = 0;
   bool sendingRequest = false, isInLobby = true, isPaused = false;

@@ -473,6 +473,17 @@ TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
   EXPECT_TRUE(first->Child("Won")->IsActive());
 }
 
+TEST_F(MarketJourney, TheLobbySaysThatADrawHasBegun) {
+  const std::string soon = std::to_string(core::ServerNow().ToUnixMs() + 3000);
+  casino.Answer(
+      "GET /api/v2/marketplace/nearestItems",
+      engine::Json::Object(
+          {{"items", engine::Json::List({engine::Json::Object({{"startDate", soon}, {"itemType", "RAFFLE"}})})}}));
+  ASSERT_TRUE(ArrivesInLobby());
+  EXPECT_TRUE(Until([&] { return Words("Begun/Text") == "The draw is on!"; }));
+  EXPECT_FALSE(Sees("Time/Slider/Timer"));
+}
+
 TEST(Marketplace, KnowsHowManyTicketsAPurseBuys) {
   using enum core::MetaCurrency;
   auto money = engine::Default<models::MetaMoneyBalanceData>();
