@@ -7,6 +7,7 @@ const words = {
 const one = (name) => document.querySelector(name);
 document.title = one("h1").textContent = words.title;
 one("#close").textContent = words.close;
+one("#close").hidden = !!window.app;  // the client has a button of its own above the page
 one("input").placeholder = words.hint;
 one("form button").textContent = words.send;
 
