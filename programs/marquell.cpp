@@ -143,14 +143,15 @@ std::string Take(std::vector<std::string>& words, std::string_view name) {
   return value;
 }
 
-// A casino on this machine that the client shall ask: that of another market, or one with a scene of its own.
+// A casino on this machine that the client shall ask: the usual one, that of another market, or one with a scene.
 void OpenCasino(std::optional<standin::Casino>& casino, const std::string& scene, const std::string& balance) {
   standin::Options options;
   options.scene = scene;
   options.demo = balance.empty();
   if (!options.demo) {
     // The casino counts in the first market's money, and so much of another's is one of it.
-    Json market = standin::ReadJsonFile(options.answers / "scenes" / (scene + ".json"))["$market"];
+    Json market;
+    if (!scene.empty()) market = standin::ReadJsonFile(options.answers / "scenes" / (scene + ".json"))["$market"];
     options.balance = Json(Decimal::Parse(balance).value_or(0).DividedBy(market["worth"].Int(1), 2)).Text();
   }
   casino.emplace(options);
@@ -278,7 +279,8 @@ int Look(std::vector<std::string> words) {
   FreshData data;
   LeaveHintsOut();
   std::optional<standin::Casino> casino;
-  if (std::string scene = Take(words, "--scene"); !scene.empty()) OpenCasino(casino, scene, Take(words, "--balance"));
+  const std::string scene = Take(words, "--scene"), balance = Take(words, "--balance");
+  if (!scene.empty() || !balance.empty()) OpenCasino(casino, scene, balance);
   if (std::ranges::count(words, "--tree")) Template::KeepOrigins();
   std::optional<Order> order = ReadOrder(std::move(words));
   if (!order) return 1;

@@ -25,12 +25,12 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
                              {"popups/more_spins_body", {}, 0.86f},
                              {"popups/counter_body", {}, 0.86f}};
 
-// The board of a popup. One that its game has drawn itself has heroes on top of it: it is larger, and hangs so low that
-// they stay below the top panel.
+// The board of a popup. One that its game has drawn itself ("own", if it is there) has heroes on top of it: it is larger,
+// and hangs so low that they stay below the top panel.
 class PopupPlate : public Component {
  public:
   void OnCreate() override {
-    if (IsOwn() && !Picture::Exists(Name())) Need<Image>()->SetPictureName("popups/free_spins");
+    if (Picture::Exists(drawn)) Need<Image>()->SetPictureName(drawn);
     if (!IsOwn()) return;
     Object* window = Host()->Parent();
     Host()->SetPosition({0, 72});
@@ -54,6 +54,7 @@ class PopupPlate : public Component {
     PicturePtr picture = Ref(Get<Image>())->GetPicture();
     return picture ? picture->Name() : "popups/";
   }
+  std::string drawn = field("own");
 };
 const Component::Known<PopupPlate> board;
 

@@ -8,9 +8,9 @@
 namespace slots {
 
 std::optional<Json> PreparedAnswer(const std::string& game, const std::string& file) {
-  if (auto own = ReadDataFile("games/" + game + "/answers/" + file + ".json")) return own;
-  const std::string dressed = ReadDataFile("games/" + game + "/game.json").value_or(Json())["reskinOf"].Text();
-  return dressed.empty() ? std::nullopt : PreparedAnswer(dressed, file);
+  const std::string folder = "games/" + game + "/", own = folder + "answers/" + file + ".json";
+  const Json data = FindAssetFile(own) ? Json() : ReadDataFile(folder + "game.json").value_or(Json());
+  return data.Has("reskinOf") ? PreparedAnswer(data["reskinOf"].Text(), file) : ReadDataFile(own);
 }
 
 SlotGame* SlotDebugOptions::FindGame() const {

@@ -65,7 +65,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     bool isFast = answer.starts_with("fast/"), isPlayed = instant || answer.starts_with("play/");
     if (isFast || answer.starts_with("play/")) answer = answer.substr(5);
     if (isPlayed && !answer.empty()) Need<BetProxyController>()->RegisterBetProxy(this);
-    const Json prepared = PreparedAnswer(folder, answer).value_or(Json());
+    const Json prepared = answer.empty() ? Json() : PreparedAnswer(folder, answer).value_or(Json());
     Bet bet = Default<Bet>();
     bet.amount = ReadValue<Decimal>((prepared.IsArray() ? prepared[0] : prepared)["betAmount"]);
     if (bet.amount <= 0) bet.amount = 1;
