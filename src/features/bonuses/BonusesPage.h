@@ -38,7 +38,7 @@ class BonusHistoryItem : public Component {
  public:
   void OnCreate() override;
   void Show(const BonusHistoryInfo& account, float unfolded, float moreHeight);  // unfolded: 0 to 1
-  static float MoreHeight(const BonusHistoryInfo& account, float width);  // width: of its conditions
+  static float MoreHeight(const BonusHistoryInfo& account, float width);         // width: of its conditions
 
  private:
   void OnClick();

@@ -22,7 +22,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   bool IsLocked() const override { return isLocked; }
   IPage* CurrentPage() const { return currentPage; }
   PageId PreviousPageId() const;
-  PageId GameOnTheWay() const;  // that he left last on his way here, or None
+  PageId GameOnTheWay() const;                      // that he left last on his way here, or None
   bool HasComeBack() const { return hasComeBack; }  // to a page that he had left on his way
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;
