@@ -10,6 +10,7 @@
 #include "engine/device/Display.h"
 #include "engine/net/LocalPage.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
@@ -21,6 +22,7 @@
 #include "support/Browse.h"
 #include "support/BuildObject.h"
 #include "support/FakeRemoteConfig.h"
+#include "support/Finger.h"
 #include "support/Frames.h"
 #include "support/Opener.h"
 #include "support/Popups.h"
@@ -203,7 +205,7 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
   }
 }
 
-TEST_F(Web, TheChatKnowsThePlayerAndClosesItself) {
+TEST_F(Web, TheChatKnowsThePlayerAndCloses) {
   auto* profile = GetModel<ProfileModel>();
   profile->IsLoaded = true;
   profile->ProfileData.UserId = 77;
@@ -214,10 +216,11 @@ TEST_F(Web, TheChatKnowsThePlayerAndClosesItself) {
     chat->Activate();
     ASSERT_TRUE(Shows());
     EXPECT_NE(Page()->Address().find("userName=77"), std::string::npos);
-    EXPECT_TRUE(RunUntil(world, [&] {  // by keys: its button is the only one
-      for (const char* key : {"Tab", "Return"}) Touch::Current().KeyDown({key}), Touch::Current().KeyUp(key);
-      return !chat->IsActive();
-    }));
+    Object* close = chat->NeedBelow<Button>()->Host();
+    ASSERT_TRUE(ComesInReach(world, [&] { return close; }));
+    Touch::Current().Tap(close);
+    world.Run(0.2f);
+    EXPECT_FALSE(chat->IsActive());
   }
   // In the desktop's browser.
   chat->Activate();
