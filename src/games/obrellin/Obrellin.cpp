@@ -153,6 +153,8 @@ class Railway : public SpinFeature {
       co_await Seconds(ride);  // the player sees where it halts before a popup covers it
       View()->PlaySound("PB_Win");
       ScaleTo(train, 1.35f, beat).SetEase(Ease::InOutSine).SetLoops(2, Loops::Yoyo);
+      for (Object* place : places)  // it grows over its neighbours
+        if (place != places[reached - 1]) FadeTo(place->Need<CanvasGroup>(), 0.15f, beat);
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast) places[reached - 1]->NeedBelow<Particles>()->Play();
       const std::string& prize = game->ladder[reached - 1];
