@@ -171,7 +171,8 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_TRUE(IsOn("Consents/Agreements/All/SMS/Box"));
   EXPECT_TRUE(given(TypeAgreement::SMS));
 
-  // He leaves for good: his consents go first, and come back if the account stays. Bonus money isn't his to withdraw.
+  // He leaves for good: his consents go first, and come back if the account stays. Bonus money isn't his to withdraw,
+  // but he reads of what he has paid in and can't withdraw yet.
   scrollTo(1);
   casino.Break({.route = "POST /api/v2/profile/deactivate", .times = 1, .word = "SERVER_BUSY"});
   auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance;
@@ -180,7 +181,7 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
     ASSERT_TRUE(Popup());
     EXPECT_FALSE(Popup()->Host()->Child("Buttons/Ok")->Get<Button>()->IsInteractable());
     const auto* said = dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent();
-    EXPECT_EQ(said->GetText().find("withdraw your money") != std::string::npos, purse.Prize > 0);
+    EXPECT_EQ(said->GetText().find("withdraw your money") != std::string::npos, purse.Balance > 0);
     Tap(Popup()->Host()->Child("Reasons/2/Box"));
     Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
   };
@@ -190,10 +191,11 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
     EXPECT_TRUE(Until([&] { return given(TypeAgreement::SMS); }));
     AnswerPopup("Ok", 1.2f);
   };
-  const Decimal own = std::exchange(purse.Prize, 0);
+  purse.Prize = 0;
+  const Decimal own = std::exchange(purse.Balance, 0);
   purse.BonusMoneyTotalBalance = 40;
   stays();
-  purse.Prize = own;
+  purse.Balance = own;
   casino.Break({.route = "POST /api/v2/profile/deactivate", .line = standin::Reply::Sent::Dropped});
   casino.Break({.route = "GET /api/v2/profile", .times = 2, .word = "SERVER_BUSY"});
   stays();

@@ -211,7 +211,8 @@ void SettingsPage::Change(TypeAgreement type, bool state) {
 // What he would leave behind, before the usual words.
 std::string SettingsPage::WordsBeforeDeletion() {
   std::string text = Term("ProfileView2"), loses;
-  const Decimal own = CutToShown(GetModel<PlayerBalanceModel>()->PlayerBalance.Prize);  // what he can withdraw
+  // Also what he has to play before he can withdraw it: all of it would be lost.
+  const Decimal own = CutToShown(GetModel<PlayerBalanceModel>()->Balance());
   if (own > 0) text = Format(Term("LeaveWithMoney"), MoneyText(own)) + " " + text;
   if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
   return loses.empty() ? text : text + "\n" + loses;
