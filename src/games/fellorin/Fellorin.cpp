@@ -181,7 +181,9 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   if (result.What >= static_cast<int>(terms.size())) banner->Say("Fellorin_WonSpins");  // a popup says how many
   else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
   else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
-  co_await Seconds(1.4);
+  co_await Seconds(1.7);
+  // The wheels go back to where the words stand.
+  if (!Display::Shared().IsPortrait()) FadeTo(banner->Need<CanvasGroup>(), 0, 0.2f);
   Bring(false);
   co_await View()->CoBrighten();
 }

@@ -30,6 +30,7 @@ constexpr float readable = 32;  // while the phone lies, letters of this size ar
 // A text of many short lines is hard to read: each line beyond the first three counts twice as much as the one before,
 // as if it covered something.
 constexpr int fewLines = 3, longerCosts = 4;
+constexpr double pause = 1.5;  // seconds after which a round says nothing more for now
 
 const Component::Known<MakesWay> knownWay;
 
@@ -187,8 +188,13 @@ void Toast::GiveBack() {
 }
 
 void Toast::OnFrame() {
-  if (hidden.empty() || Time().game < said + 0.1 || Need<CanvasGroup>()->GetAlpha() > 0.01f) return;
-  if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy()) GiveBack();
+  if (hidden.empty()) return;
+  const double now = Time().game;
+  if (now < said + 0.1 || Need<CanvasGroup>()->GetAlpha() > 0.01f) {
+    gone = now;
+    return;
+  }
+  if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy() || now > gone + pause) GiveBack();
 }
 
 void Toast::Hide() {

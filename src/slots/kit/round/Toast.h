@@ -32,7 +32,7 @@ class Toast : public Component {
  private:
   Routine CoSayWhenQuiet(std::function<void()> said);
   void FindPlace();
-  void TakePlaces();  // hides what makes way for the words, until they have gone and the round is over
+  void TakePlaces();  // hides what makes way for the words, until they have gone and no others follow at once
   void GiveBack();
   bool findsPlace = field("findsPlace", false);
   std::vector<Ref<Object>> keepsFree = field("keepsFree");  // objects that appear soon and mustn't be covered
@@ -40,7 +40,7 @@ class Toast : public Component {
   Ref<Object> subject, spokenOf;      // now, and when it last appeared
   float largest = 0;                  // the text size if there is enough room
   std::vector<Ref<Object>> hidden;    // what has made way
-  double said = 0;                    // the game time at which it last appeared
+  double said = 0, gone = 0;          // the game times at which it last appeared, and was last seen
   Routine waiting;                    // for its turn
   std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
