@@ -120,20 +120,29 @@ void TutorialHint::Point(Object* at) {
   Put(frame, hole.min, hole.Max());
   if (!bubble || !arrow) return;
   // The bubble stands where there is more room, above or below; beside a tall control. The arrow leads from it to
-  // there.
+  // there, unless something lies between them: then the frame says enough.
   float reach = arrow->Size().y + gap;
   Vec2 half = bubble->Size() * 0.5f, place = screen.Center();
+  bool isNear = at != nullptr;
   if (at) {
-    float above = screen.Top() - hole.Top(), below = hole.Bottom() - screen.Bottom();
+    const Object* whole = data.Beside.empty() ? nullptr : World::Current().At(data.Beside, IsSeen);
+    const Area around = whole ? AreaIn(*Host(), *whole) : hole;
+    const float top = std::max(hole.Top(), around.Top()), bottom = std::min(hole.Bottom(), around.Bottom());
+    float above = screen.Top() - top, below = bottom - screen.Bottom();
     bool fits = std::max(above, below) >= reach + 2 * half.y + gap;
     bool right = screen.Right() - hole.Right() >= hole.Left() - screen.Left();
     Vec2 way = fits ? Vec2{0, above >= below ? 1.0f : -1.0f} : Vec2{right ? 1.0f : -1.0f, 0};
     Vec2 edge = hole.Center() + hole.size * 0.5f * way;
+    if (fits) {
+      const float far = above >= below ? top : bottom;
+      isNear = far == std::exchange(edge.y, far);
+      if (!isNear) reach = gap;
+    }
     place = edge + (half + Vec2{reach, reach}) * way;
     arrow->SetLocalPosition(edge + way * (reach * 0.5f));
     arrow->SetRotation(fits ? (above >= below ? 0 : 180) : right ? -90 : 90);
   }
-  arrow->SetActive(at != nullptr);
+  arrow->SetActive(isNear);
   Vec2 room = screen.size * 0.5f - half - Vec2{gap, gap}, middle = screen.Center();
   bubble->SetLocalPosition({std::clamp(place.x, middle.x - std::max(0.0f, room.x), middle.x + std::max(0.0f, room.x)),
                             std::clamp(place.y, middle.y - std::max(0.0f, room.y), middle.y + std::max(0.0f, room.y))});

@@ -29,6 +29,7 @@ struct TutorialEvent {
 struct TutorialStaticData {
   std::string Id = field("id");
   std::string Target = field("target");  // a registered one, or the path of an object; none: it points at nothing
+  std::string Beside = field("beside");  // the path of an object of which the words cover nothing; none: of the target
   std::string Term = field("term"), GuestTerm = field("guestTerm");  // what guests read; empty: the same
   std::optional<bool> ForGuests = maybe("guests");                   // true: for guests alone, false: for players alone
   std::string ActionTerm = field("actionTerm");                      // a button that leads to a page
