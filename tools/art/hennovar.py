@@ -219,7 +219,7 @@ def theatre(kind):
         f'<path d="M{640 + (x - 640) * .9:.0f} 620L{640 + (x - 640) * 1.2:.0f} 730" stroke="{deep}" stroke-width="4" opacity=".6"/>'
         for x in range(-60, 1380, 84)) + '<path d="M0 616H1280V626H0Z" fill="#FFC93C"/>'
     lights = "".join(f'<circle cx="{x}" cy="702" r="60" fill="url(#limelight)" opacity=".5"/>'
-                     + path(f"M{x - 26} 722C{x - 26} 690 {x + 26} 690 {x + 26} 722Z", "gold", 4) for x in range(50, 1280, 118))
+                     + path(f"M{x - 26} 722C{x - 26} 690 {x + 26} 690 {x + 26} 722Z", "gold", 4) for x in range(-9, 1300, 118))
     stars = scenes.sparkles(11, 60, (280, 60, 1000, 600), "#fff", .9)
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#wall)"/>' + beams + stars + floor + left + right + swags + lights, extra)
 

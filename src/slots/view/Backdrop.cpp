@@ -13,6 +13,7 @@ constexpr float nearer = 1.25f;      // how much larger the ground is drawn befo
 constexpr float groundPart = 0.17f;  // the lowest part of the picture, which shows only ground in its middle
 constexpr float plainColumn = 0.4f;  // where, from side to side, nothing stands on the picture's lower edge
 constexpr float shade = 64;          // the height of the shadow that the frame throws on the ground
+constexpr float calm = 120;          // the height in which the ground's lower edge fades
 constexpr float rim = 22;            // the lower edge of the frame's picture, which is only a shadow
 constexpr Color inShade{0.6f, 0.6f, 0.6f, 1};
 // Darkens the picture in landscape, where it fills the screen and would draw the eye away from the reels.
@@ -51,7 +52,10 @@ class Backdrop : public Image {
     mesh.Add({foot, top}, {rows, rows}, close, inShade, {1, 1, 1, 0});
     mesh.Add({foot - shade, foot}, {inLight, rows}, close, {}, inShade);
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
-    mesh.Add({area.min.y, ground}, {thin, thin}, close);
+    // Around the panel it fades into one colour.
+    mesh.middle = plainColumn;
+    mesh.Add({ground, ground + calm}, {thin, thin}, 0, {}, {1, 1, 1, 0});
+    mesh.Add({area.min.y, ground}, {thin, thin}, 0);
     painter.DrawMesh(GetPicture(), mesh.points, mesh.triangles);
     if (!kind.empty()) {
       PicturePtr texture = Picture::Find("grounds/" + kind);
