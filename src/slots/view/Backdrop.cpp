@@ -54,8 +54,9 @@ class Backdrop : public Image {
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
     // Around the panel it fades into one colour.
     mesh.middle = plainColumn;
-    mesh.Add({ground, ground + calm}, {thin, thin}, 0, {}, {1, 1, 1, 0});
-    mesh.Add({area.min.y, ground}, {thin, thin}, 0);
+    const float plain = rows / 3;  // above what may edge the picture, such as Hennovar's footlights
+    mesh.Add({ground, ground + calm}, {plain, plain}, 0, {}, {1, 1, 1, 0});
+    mesh.Add({area.min.y, ground}, {plain, plain}, 0);
     painter.DrawMesh(GetPicture(), mesh.points, mesh.triangles);
     if (!kind.empty()) {
       PicturePtr texture = Picture::Find("grounds/" + kind);
