@@ -124,7 +124,7 @@ def kiosk(night):
                                                                                                          ("#D8405E", "#3A7AD0", "#2EA880"))
     near = house(226, 116, 452, walls[1], roofs[1], night, 2) + house(900, 104, 470, walls[0], roofs[2], night, 3) + house(
         1004, 124, 404, walls[1], roofs[0], night, 5) + house(1128, 160, 440, walls[2], roofs[1], night, 7)
-    stripes = "".join(f'<path d="M{i * 80} 80H{i * 80 + 80}V128A40 32 0 0 1 {i * 80} 128Z" fill="{"#F0325F" if i % 2 else "#FFF3E0"}"/>'
+    stripes = "".join(f'<path d="M{i * 80} 0H{i * 80 + 80}V128A40 32 0 0 1 {i * 80} 128Z" fill="{"#F0325F" if i % 2 else "#FFF3E0"}"/>'
                       for i in range(16))
     lamps = "".join(f'<circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="8" fill="#FFE38A"/>'
                     f'<circle cx="{x}" cy="{176 + 10 * math.sin(x / 90):.0f}" r="22" fill="url(#warm)" opacity=".6"/>'
@@ -135,7 +135,7 @@ def kiosk(night):
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#k)"/>' +
         (scenes.sparkles(4, 50, (0, 130, W, 420), "#fff", .8) if night else "") + far + tent(110, night) + near
-        + f'<g opacity="{.92 if night else 1}">{stripes}</g><path d="M0 80H1280" stroke="{INK}" stroke-width="3" opacity=".5"/>' + lamps
+        + f'<g opacity="{.92 if night else 1}">{stripes}</g>' + lamps
         + f'<path d="M0 640H1280V720H0Z" fill="{"#5E2E1B" if night else "#C98A5E"}"/>{stones}<path d="M0 640H1280V652H0Z" fill="#A9683A"/>',
         extra)
 
