@@ -38,6 +38,7 @@ void StepsAside::OnCreate() {
 }
 
 void StepsAside::OnFrame() {
+  if (auto* group = Get<CanvasGroup>(); findsPlace && group && group->GetAlpha() <= 0) return;
   const double now = Time().real;
   if (Time().frame % everyFrames == 0 && IsNeeded()) {
     needed = now;
