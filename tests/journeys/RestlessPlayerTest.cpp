@@ -240,6 +240,7 @@ struct RestlessPlayer : Journey {
   void Stop() {
     Ref<play::BetView> panel = Panel();
     if (!panel || !panel->HasAutomaticSpins() || panel->IsCovered()) return;
+    if (!IsInReach(panel->Host()->Child("Plate/Auto"))) return;  // a popup that goes still lies there
     const unsigned way = dice() % 4;
     diary += "stops automatic spins, way " + std::to_string(way) + "\n";
     if (way == 0) Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
