@@ -12,6 +12,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
 #include "engine/net/Http.h"
+#include "engine/net/HttpAddress.h"
 #include "models/PlayerModel.h"
 
 namespace app {
@@ -19,10 +20,9 @@ namespace {
 
 // "https://api2.casino.com.ng/v2" -> "casino.com.ng": a new server is still the same casino.
 std::string DomainOf(const std::string& address) {
-  using engine::Split;
-  const std::string host = Split(Split(Split(address, "://").back(), "/").front(), ":").front();
+  const std::string host = engine::HttpAddress::Read(address).host;
   if (engine::IsLoopbackHost(host)) return host;
-  std::vector<std::string> parts = Split(host, ".");
+  std::vector<std::string> parts = engine::Split(host, ".");
   static const std::set<std::string> shared = {"ac", "co", "com", "edu", "gov", "net", "org"};
   const size_t size = parts.size();
   const size_t kept = size > 2 && parts[size - 1].size() == 2 && shared.contains(parts[size - 2]) ? 3 : 2;

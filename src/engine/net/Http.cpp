@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/net/HttpAddress.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -18,29 +19,6 @@ bool SameText(std::string_view a, std::string_view b) {
   return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
 }
 
-struct Address {
-  std::string scheme, host, port;
-  friend bool operator==(const Address&, const Address&) = default;
-  bool IsAllowed() const { return scheme == "https" || (scheme == "http" && IsLoopbackHost(host)); }
-};
-
-Address ParseAddress(const char* text) {
-  Address address;
-  CURLU* url = curl_url();
-  auto read = [&](CURLUPart part, std::string& into) {
-    char* value = nullptr;
-    if (curl_url_get(url, part, &value, CURLU_DEFAULT_PORT) == CURLUE_OK && value) into = value;
-    curl_free(value);
-  };
-  if (curl_url_set(url, CURLUPART_URL, text, 0) == CURLUE_OK) {
-    read(CURLUPART_SCHEME, address.scheme);
-    read(CURLUPART_HOST, address.host);
-    read(CURLUPART_PORT, address.port);
-  }
-  curl_url_cleanup(url);
-  return address;
-}
-
 struct Exchange {
   Http::Call number = 0;
   HttpRequest request;
@@ -53,7 +31,7 @@ struct Exchange {
   uint64_t born = 0;  // the poll before it
   bool ended = false, tooLong = false, sent = false;
   int redirects = 0;
-  Address to;
+  HttpAddress to;
   double moved = 0;  // bytes, both ways
   Clock::time_point start = Clock::now(), lastMove = start;
 
@@ -210,7 +188,7 @@ struct Http::State {
   // it leave its server: it may hold a password.
   void Follow(Exchange& exchange, std::string next) {
     HttpRequest& request = exchange.request;
-    Address from = ParseAddress(request.url.c_str()), to = ParseAddress(next.c_str());
+    HttpAddress from = HttpAddress::Read(request.url), to = HttpAddress::Read(next);
     if (!to.IsAllowed()) return End(exchange, 0, "redirected to an address that is not allowed");
     if (++exchange.redirects > maxRedirects) return End(exchange, 0, "redirected too often");
     long status = 0;
@@ -319,7 +297,7 @@ Http::Call Http::Send(HttpRequest request, Done done, Progress progress) {
   exchange->progress = std::move(progress);
   exchange->born = state->polls;
   SetUp(*exchange);
-  exchange->to = ParseAddress(exchange->request.url.c_str());
+  exchange->to = HttpAddress::Read(exchange->request.url);
   if (exchange->to.IsAllowed()) curl_multi_add_handle(state->multi, exchange->easy);
   else state->End(*exchange, 0, "the address is not allowed");
   state->exchanges.emplace(exchange->number, std::move(exchange));
