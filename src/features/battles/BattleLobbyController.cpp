@@ -147,6 +147,11 @@ void BattleLobbyController::LetGo() {
   Take({});
 }
 
+void BattleLobbyController::OnBattleBegun() {
+  CloseQuestions();
+  searchEnd.Kill();
+}
+
 void BattleLobbyController::OnResultTold(const BattleLoadData& battle) {
   if (cachedBidData && !cachedBidData->LedTo(battle)) return;
   CloseQuestions();

@@ -59,6 +59,7 @@ class BattleLobbyController : public Manager {
   // `CloseQuestions` closes those that the player hasn't answered by then.
   void CloseWithNews(IPopup* question);
   void CloseQuestions();
+  void OnBattleBegun();                             // perhaps before the casino has said that somebody was found
   void OnResultTold(const BattleLoadData& battle);  // forgets the bid that led to this battle, but no later one
 
   void OnCreate() override;

@@ -96,6 +96,16 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
   EXPECT_TRUE(Until([&] { return Words("HistoryRow/Name") == "Nessarin"; }));
 }
 
+// The line has opened late, and told of nothing between his search and the battle.
+TEST_F(BattleJourney, ASearchThatLedToABattleIsNotToldAsOver) {
+  casino.Break({.route = "GET /ws", .status = 502});
+  BeginBattle();
+  casino.Turn(std::chrono::minutes(2));
+  AskForBalance();  // with this answer the client's clock goes forward, too
+  world->Run(45, 0.1f);
+  EXPECT_FALSE(Popup());
+}
+
 // His profile has told the client already that he has none.
 TEST_F(BattleJourney, NobodyPlaysWithoutAFace) {
   ASSERT_TRUE(ArrivesInLobby());
