@@ -368,7 +368,7 @@ def draw():
     save("games/yarnoth/splinter", svg(36, 36, poly([(6, 24), (18, 4), (30, 18), (20, 32)], "gold", 3)))
     save("games/yarnoth/flying_key", svg(120, 120, lifted(group(things.key(), 0, 0, .8), 60, 60), SPICE))
     signs = "".join(
-        group(SIGNS[("star", "moon", "sun")[i % 3]](), 150 * math.sin(i * math.tau / 9), -150 * math.cos(i * math.tau / 9), .5, i * 40)
+        group(SIGNS[("star", "moon", "sun")[i % 3]](), 134 * math.sin(i * math.tau / 9), -134 * math.cos(i * math.tau / 9), .42, i * 40)
         for i in range(9))
     disc = wheelart.disc([("violet", "indigo", "orange")[i % 3] for i in range(9)])
     save("games/yarnoth/wheel", disc.replace("</svg>", group(signs, 330, 330) + "</svg>"))
