@@ -195,7 +195,7 @@ def junction():
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#dusk)"/>' + stars + hills + viaduct(400, "#4A3A7E", "#8A76C0") + coaches(400)
         + firs + snow + house(104, 640) + lamps + post(24, 430, "#FF5A5A", "redglow") + post(1256, 430, "#5AFFA8", "greenglow") + rails
-        + lifted(engine(), 1176, 610, 1.15), extra)
+        + lifted(engine(), 1212, 606, 1.05), extra)
 
 
 def draw():
