@@ -42,7 +42,10 @@ void StepsAside::OnFrame() {
   const double now = Time().real;
   if (Time().frame % everyFrames == 0 && IsNeeded()) {
     needed = now;
-    if (findsPlace) FindPlace();
+    if (findsPlace && now >= sought + quiet) {
+      sought = now;
+      FindPlace();
+    }
   }
   const bool goes = needed > 0 && now < needed + quiet;
   if (std::exchange(isAside, goes) != goes) Need<Canvas>()->SetEnabled(!goes);

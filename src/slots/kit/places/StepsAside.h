@@ -23,6 +23,7 @@ class StepsAside : public Component {
   bool findsPlace = field("findsPlace", false);
   bool isAside = false;  // hidden by this component; others may hide the object, too
   double needed = 0;     // when its place was last needed
+  double sought = 0;     // when it last looked for another: that takes a while, and may find none
 };
 
 }  // namespace slots
