@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <tuple>
 
 #include "engine/device/Display.h"
@@ -46,15 +47,18 @@ class Backdrop : public Image {
     Mesh mesh{area, colors};
     mesh.Add({horizon, area.Max().y}, {1 - thin, 1 - thin}, far);
     mesh.Add({top, horizon}, {0, 1}, far);
-    // Beside the reels, the colour of the picture's lower edge turns into that of the ground below.
-    mesh.Add({foot, top}, {thin, thin}, far);
+    // Beside the reels, which only a wide screen shows, the picture's lower edge fades, too.
+    const float plain = rows / 3;  // above what may edge the picture, such as Hennovar's footlights
+    mesh.middle = plainColumn;
+    mesh.Add({foot, top}, {plain, plain}, 0);
+    mesh.middle = 0.5f;
+    mesh.Add({std::max(foot, top - calm), top}, {thin, thin}, far, {1, 1, 1, 0});
     if (!kind.empty()) mesh.middle = plainColumn;
     mesh.Add({foot, top}, {rows, rows}, close, inShade, {1, 1, 1, 0});
     mesh.Add({foot - shade, foot}, {inLight, rows}, close, {}, inShade);
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
     // Around the panel it fades into one colour.
     mesh.middle = plainColumn;
-    const float plain = rows / 3;  // above what may edge the picture, such as Hennovar's footlights
     mesh.Add({ground, ground + calm}, {plain, plain}, 0, {}, {1, 1, 1, 0});
     mesh.Add({area.min.y, ground}, {plain, plain}, 0);
     painter.DrawMesh(GetPicture(), mesh.points, mesh.triangles);
