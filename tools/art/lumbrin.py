@@ -117,10 +117,11 @@ FACES = {
 
 
 def face(kind):
+    """What it is, above a band for the words that say so."""
     fill, sign = FACES[kind]
     return rect(-58, -82, 116, 164, 16, "cream",
-                4.8) + rect(-48, -72, 96, 144, 10, fill, 3.4) + f'<circle cy="-14" r="52" fill="url(#white)" opacity=".75"/>' + group(
-                    sign(), 0, -14, .78) + "".join(group(sign(), x, y, .2, t) for x, y, t in ((-36, -58, 0), (36, 58, 180)))
+                4.8) + rect(-48, -72, 96, 144, 10, fill, 3.4) + f'<circle cx="-8" cy="-18" r="40" fill="url(#white)" opacity=".75"/>' + group(
+                    sign(), -8, -13, .5) + '<path d="M-46 20H46V62Q46 70 38 70H-38Q-46 70 -46 62Z" fill="#1B0B36" opacity=".82"/>'
 
 
 def closed():
