@@ -118,7 +118,7 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
 // The choices of the bet panel open where the offer stands: who wants ten spins must not buy a bonus.
 TEST(BuyBonus, MakesRoomForTheChoicesOfTheBetPanel) {
   Display::Shared().SetSize({720, 1562});
-  SlotTable table("Korvathel");
+  SlotTable table("Ivrelline");
   Object* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include)->Host()->Child("Offer");
   Object* hud = table.panel->Host();
   for (const char* button : {"Plate/Auto", "Plate/Gear"}) {
