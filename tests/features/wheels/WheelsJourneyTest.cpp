@@ -172,7 +172,7 @@ TEST_F(WheelsJourney, AfterRetryThePageOpensOnce) {
   ASSERT_TRUE(Until([&] { return Sees("LoadingContent/Failed/Again"); }, 0.5f));
   world->Run(1);  // he reads it
   casino.Hold("GET /api/v2/lobby/wheels");
-  Tap("LoadingContent/Failed/Again", 0);
+  Tap("LoadingContent/Failed/Again", 0.1f);  // before the casino answers after all
   casino.Release(slow);
   world->Run(3);
   EXPECT_FALSE(CanTurn("Secret"));
