@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <tuple>
+#include <utility>
 
 #include "engine/device/Display.h"
 #include "engine/ui/Image.h"
@@ -47,20 +48,15 @@ class Backdrop : public Image {
     Mesh mesh{area, colors};
     mesh.Add({horizon, area.Max().y}, {1 - thin, 1 - thin}, far);
     mesh.Add({top, horizon}, {0, 1}, far);
-    // Beside the reels, which only a wide screen shows, the picture's lower edge fades, too.
+    // Beside the reels, which only a wide screen shows, and around the panel the picture's lower edge fades.
     const float plain = rows / 3;  // above what may edge the picture, such as Hennovar's footlights
-    mesh.middle = plainColumn;
-    mesh.Add({foot, top}, {plain, plain}, 0);
-    mesh.middle = 0.5f;
-    mesh.Add({std::max(foot, top - calm), top}, {thin, thin}, far, {1, 1, 1, 0});
+    mesh.Add({top - calm, top}, {calm / (scale * size.y), 0}, far);
+    mesh.Fade({foot, top}, plain);
     if (!kind.empty()) mesh.middle = plainColumn;
     mesh.Add({foot, top}, {rows, rows}, close, inShade, {1, 1, 1, 0});
     mesh.Add({foot - shade, foot}, {inLight, rows}, close, {}, inShade);
     mesh.Add({ground, foot - shade}, {0, inLight}, close);
-    // Around the panel it fades into one colour.
-    mesh.middle = plainColumn;
-    mesh.Add({ground, ground + calm}, {plain, plain}, 0, {}, {1, 1, 1, 0});
-    mesh.Add({area.min.y, ground}, {plain, plain}, 0);
+    mesh.Fade({area.min.y, ground + calm}, plain);
     painter.DrawMesh(GetPicture(), mesh.points, mesh.triangles);
     if (!kind.empty()) {
       PicturePtr texture = Picture::Find("grounds/" + kind);
@@ -96,6 +92,13 @@ class Backdrop : public Image {
           points.push_back(
               {{area.Center().x + side * area.size.x, y}, {middle + side * part, row}, color * ColorAt(y)});
       for (int corner : {0, 1, 3, 0, 3, 2}) triangles.push_back(static_cast<uint16_t>(first + corner));
+    }
+    // From its upper end on, what is drawn there fades into one colour: that of the row `of` in its plain column.
+    void Fade(Span at, float of) {
+      const float before = std::exchange(middle, plainColumn);
+      Add({at.high - calm, at.high}, {of, of}, 0, {}, {1, 1, 1, 0});
+      Add({at.low, at.high - calm}, {of, of}, 0);
+      middle = before;
     }
     Color ColorAt(float y) const {
       return colors.size() < 2 ? Color{} : Lerp(colors[1], colors[0], (y - area.min.y) / area.size.y);
