@@ -138,6 +138,20 @@ TEST(Toast, GoesWithTheNextOneAndTheNextSpin) {
   EXPECT_EQ(std::ranges::count(Shown(table), "FromTheRight"), 0);
 }
 
+TEST(Toast, FadesUnlessItHasMoreToSay) {
+  SlotTable table("Yorvalin");
+  auto* toast = table.game->Host()->Child("OnceMore")->Get<Toast>();
+  for (bool hasMore : {true, false}) {
+    toast->Say();
+    table.world.Run(0.6f, 0.05f);
+    toast->Hide(0.2f);
+    table.world.Run(0.1f, 0.05f);
+    if (hasMore) toast->Say();
+    table.world.Run(0.6f, 0.05f);
+    EXPECT_EQ(std::ranges::count(Shown(table), "OnceMore"), hasMore ? 1 : 0);
+  }
+}
+
 // The first times always; later only when hardly anything is missing, and not in every spin.
 TEST(TooFewPrizes, SayHowManyItTakes) {
   SlotTable table("Vessomar");

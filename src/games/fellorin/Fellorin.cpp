@@ -183,7 +183,7 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
   co_await Seconds(1.7);
   // The wheels go back to where the words stand.
-  if (!Display::Shared().IsPortrait()) FadeTo(banner->Need<CanvasGroup>(), 0, 0.2f);
+  if (!Display::Shared().IsPortrait()) banner->Hide(0.2f);
   Bring(false);
   co_await View()->CoBrighten();
 }

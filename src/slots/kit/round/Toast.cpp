@@ -111,6 +111,7 @@ void Toast::Say(const std::string& term, std::vector<FormatValue> values) {
     FindPlace();
     TakePlaces();
   }
+  fading.Kill();
   Need<TweenAnimation>()->Play("show");
 }
 
@@ -197,9 +198,14 @@ void Toast::OnFrame() {
   if (auto* game = GetInParents<SlotGame>(); !game || !game->IsBusy() || now > gone + pause) GiveBack();
 }
 
-void Toast::Hide() {
+void Toast::Hide(float seconds) {
   waiting.Stop();
+  fading.Kill();
   Need<TweenAnimation>()->StopAll();
+  if (seconds > 0) {
+    fading = FadeTo(Need<CanvasGroup>(), 0, seconds);
+    return;
+  }
   Need<TweenAnimation>()->Rewind("show");
   GiveBack();
 }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Format.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 
 namespace slots {
@@ -24,8 +25,8 @@ class Toast : public Component {
   void SayWhenQuiet(std::function<void()> said = {});
   static bool IsTelling(const Object* game);  // whether a toast of this game, or a popup, has the player's attention
   void SetSubject(Object* thing) { subject = thing; }  // what it speaks of: with "findsPlace" it appears near it
-  void Hide();
-  void Forget();  // call it when the game closes: `Teach` begins to count anew
+  void Hide(float seconds = 0);                        // in which it fades
+  void Forget();                                       // call it when the game closes: `Teach` begins to count anew
   void OnFrame() override;
   void OnDisable() override { GiveBack(); }
 
@@ -37,11 +38,12 @@ class Toast : public Component {
   bool findsPlace = field("findsPlace", false);
   std::vector<Ref<Object>> keepsFree = field("keepsFree");  // objects that appear soon and mustn't be covered
   int showTimes = field("showTimes", 3);
-  Ref<Object> subject, spokenOf;      // now, and when it last appeared
-  float largest = 0;                  // the text size if there is enough room
-  std::vector<Ref<Object>> hidden;    // what has made way
-  double said = 0, gone = 0;          // the game times at which it last appeared, and was last seen
-  Routine waiting;                    // for its turn
+  Ref<Object> subject, spokenOf;    // now, and when it last appeared
+  float largest = 0;                // the text size if there is enough room
+  std::vector<Ref<Object>> hidden;  // what has made way
+  double said = 0, gone = 0;        // the game times at which it last appeared, and was last seen
+  Routine waiting;                  // for its turn
+  Tween fading;
   std::map<std::string, int> taught;  // how often `Teach` has shown each term
 };
 
