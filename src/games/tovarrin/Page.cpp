@@ -6,6 +6,7 @@
 #include "engine/base/Lists.h"
 #include "engine/scene/Template.h"
 #include "games/tovarrin/Tovarrin.h"
+#include "shell/pages/PageNavigator.h"
 
 namespace games::tovarrin {
 namespace {
@@ -42,7 +43,7 @@ struct Volatilities {
 // ---- the page
 
 void TovarrinSlotGamePage::Activate(const Param& param) {
-  if (reskin > 0 && IsBackFromAside()) return GamePage::Activate(param);
+  if (reskin > 0 && NeedController<shell::PageNavigator>()->HasComeBack()) return GamePage::Activate(param);
   ChoicePage::Activate(param);
 }
 

@@ -88,11 +88,6 @@ std::string GamePage::RootName() const { return RootOf(pageIdentifier); }
 
 // ---- opening
 
-bool GamePage::IsBackFromAside() {
-  auto* navigator = GetController<shell::PageNavigator>();
-  return navigator && navigator->HasComeBack();
-}
-
 void GamePage::Activate(const Param& param) {
   ChooseRoot(param);
   report = std::make_unique<GameReport>(GameOf(name).server);
@@ -107,7 +102,8 @@ void GamePage::Activate(const Param& param) {
 // Some pages serve several games. Such a page opens the game that is asked for, or else its own.
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Find<Decimal>() ? PageId::None : param.Or(PageId::None);
-  if (wanted == PageId::None) wanted = IsBackFromAside() ? lastPageId : defaultPageId;
+  if (wanted == PageId::None)
+    wanted = NeedController<shell::PageNavigator>()->HasComeBack() ? lastPageId : defaultPageId;
   // A game that is still built is destroyed if another one is wanted, or if a guest has played it and a member comes:
   // it would still show the guest's bet, which had cost him nothing.
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();

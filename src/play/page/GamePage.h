@@ -79,7 +79,6 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
 
  protected:
   virtual std::string RootName() const;  // the template of the game in landscape
-  static bool IsBackFromAside();         // he left the game for another page, such as the cashier, and goes on
   virtual void OnInstantiateAsync(Object* root);
   virtual void OnLoadLastGameWithRecover(const Json& response);
   virtual void OnFailureFinishRequest(const std::string& response);

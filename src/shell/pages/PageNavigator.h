@@ -23,7 +23,7 @@ class PageNavigator : public Manager, public IPageNavigator {
   IPage* CurrentPage() const { return currentPage; }
   PageId PreviousPageId() const;
   PageId GameOnTheWay() const;                      // that he left last on his way here, or None
-  bool HasComeBack() const { return hasComeBack; }  // to a page that he had left on his way
+  bool HasComeBack() const { return hasComeBack; }  // to a page that he had left for another, such as the cashier
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;
   bool HasPage(PageId page) const { return Find(page); }
