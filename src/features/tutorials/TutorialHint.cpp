@@ -135,7 +135,8 @@ void TutorialHint::Point(Object* at) {
     Vec2 edge = hole.Center() + hole.size * 0.5f * way;
     if (fits) {
       const float far = above >= below ? top : bottom;
-      isNear = far == std::exchange(edge.y, far);
+      isNear = edge.y == far;
+      edge.y = far;
       if (!isNear) reach = gap;
     }
     place = edge + (half + Vec2{reach, reach}) * way;
