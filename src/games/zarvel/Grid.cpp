@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "engine/base/Lists.h"
-#include "engine/device/Display.h"
 #include "games/zarvel/Zarvel.h"
 
 namespace games::zarvel {
@@ -16,6 +15,10 @@ void ZarvelGridButton::Initialize(int value) {
   number = value;
   digit->SetText(std::to_string(number));
   Host()->SetName(digit->GetText());
+  // Its part of the grid, however large that is.
+  Vec2 corner{static_cast<float>(Column()) / columns, 1 - static_cast<float>(Row() + 1) / rows};
+  Host()->SetAnchors(corner, corner + Vec2{1.f / columns, 1.f / rows});
+  Host()->SetRectSize({-6, -6});
 }
 
 // The colour changes gradually from the first number of the grid to the last one.
@@ -36,17 +39,6 @@ void ZarvelGridController::OnCreate() {
   }
   clearAll->Clicked.Subscribe(this, &ZarvelGridController::OnClear);
   random->Clicked.Subscribe(this, &ZarvelGridController::OnRandom);
-  Display::Shared().Changed.Subscribe(this, &ZarvelGridController::Arrange);
-  Arrange();
-}
-
-void ZarvelGridController::Arrange() {
-  Vec2 apart = Display::Shared().IsPortrait() ? portraitStep : step;
-  for (const auto& one : buttons) {
-    one->Host()->SetPosition(
-        {(static_cast<float>(one->Column()) - 4.5f) * apart.x, (3.5f - static_cast<float>(one->Row())) * apart.y});
-    one->Host()->SetRectSize(apart - Vec2{6, 6});
-  }
 }
 
 ZarvelGridButton* ZarvelGridController::ButtonOf(int number) const {

@@ -90,7 +90,6 @@ class ZarvelGridController : public shell::ThemeFollower {
   void OnTheme() override;
 
  private:
-  void Arrange();
   void ShowAll();
   void ShowState(ZarvelGridButton& button);
   const ZarvelGameContainer& Colors() const { return IsNight() ? night : day; }
@@ -101,7 +100,6 @@ class ZarvelGridController : public shell::ThemeFollower {
   void OnRandom();
 
   Template buttonTemplate = field("buttonTemplate");
-  Vec2 step = field("step", Vec2{82, 61}), portraitStep = field("portraitStep", Vec2{66, 66});
   ZarvelGameContainer day = field("day"), night = field("night");
   Ref<Button> clearAll = field("clearAll"), random = field("random");
   Ref<Text> count = field("count");
