@@ -28,7 +28,7 @@ using enum SlotWinLineAnimationType;
 const std::vector<int> creditStones = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chanceStones = {2, 7, 12, 17};
 const std::map<int, std::vector<int>> winGroups = {
     {2, {1, 3, 4}}, {7, {6, 8, 9}}, {12, {11, 13, 14}}, {17, {16, 18, 19}}};
-constexpr float sitsAt = 0.12f;  // above the middle of a stone at the side, in parts of the board's half height
+constexpr float sitsAt = 0.11f;  // above the middle of a stone at the side, in parts of the board's half height
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
@@ -124,7 +124,7 @@ void RosvarinMap::Arrange() {
   const bool isTall = reels->Times() > 1;
   const float height = isTall ? 100 : 66, top = reels->Host()->NeedChild("Shadow")->Size().y / 2 + 4 + height / 2;
   beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
-  token->Host()->SetScale(isTall ? 1.45f : 1);
+  token->Host()->SetScale(isTall ? 1.15f : 1);
   // The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those
   // of the upper row, where the screen ends. In portrait it sits on the upper half of the stone, as there is no room beside it.
   std::vector<Vec2> besides;

@@ -45,10 +45,11 @@ class YssavelBoard : public Component {
   void Rest(bool on);  // fades the board while it has no respins left
   // Makes the places so many times as large. In taller ones the sums are below the sweets, in wider ones beside them.
   void Stretch(Vec2 times);
+  void SetTitled(bool on) { title->SetActive(on); }  // whether it says what its lights count
 
  private:
   Template cell = field("cell");
-  Ref<Object> grid = field("grid");
+  Ref<Object> grid = field("grid"), title = field("title");
   Ref<PrizeStrip> reel = field("reel");
   std::vector<Ref<Image>> pips = field("pips");
   Ref<Image> light = field("light"), plate = field("plate");

@@ -111,7 +111,7 @@ void YssavelRespinGame::MoveAside(int boards) {
   auto* portrait = NeedInParents<PortraitLayout>();
   bool isAside = boards > 0;
   if (isAside != home.empty()) return;
-  static constexpr Vec2 beside[] = {{262, 330}, {262, 40}, {262, -180}};
+  static constexpr Vec2 beside[] = {{270, 350}, {266, 40}, {266, -180}};
   const float higher = PortraitLayout::IsShort() ? 30 : 62;  // short phones have the top panel above it
   for (size_t i = 0; i < above.size(); ++i) {
     RectTransform rect = isAside ? above[i]->Rect() : home[i];
@@ -164,6 +164,7 @@ void YssavelRespinGame::Place(int count) {
     board->SetActive(isOpen);
     // Two boards in landscape have room at their sides, and a single one in portrait above and below.
     respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &onePortrait ? 1.6f : 1});
+    respinContainers[i]->SetTitled(count <= 2);  // on four it would be too small to read
     if (isOpen) {
       MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic);
       ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
