@@ -488,7 +488,10 @@ Routine ParvessinGrid::CoShowWins(std::map<Cell, Decimal> wins, Decimal each) {
     Cell before{at.i - 1, at.j};
     if (wins.contains(before) && !raised.contains(before)) raised.insert(at);
     Ref<Object> label = labelPool->Take(labelsRoot);
-    label->SetPosition(PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f});
+    const float edge = (static_cast<float>(columns) * cellSize - label->Size().x) / 2;
+    Vec2 place = PlaceOf(at) + Vec2{0, !raised.contains(at) ? 0 : at.j > 0 ? 74.0f : -74.0f};
+    if (each > 0) place.x = std::clamp(place.x, -edge, edge);  // so many letters would stick out of the board
+    label->SetPosition(place);
     const std::string count = each > 0 ? win.DividedBy(each, 0).Text() + " × " : "";
     label->NeedBelow<Text>()->SetText(count + services::AmountText(each > 0 ? each : win));
     label->Need<TweenAnimation>()->Play("show", [label] { ObjectPool::Recycle(label); });
