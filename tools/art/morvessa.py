@@ -113,7 +113,7 @@ def workshop():
                     f'<circle cx="{x + d}" cy="462" r="17" fill="{c}"/>' for x, d, c in ((34, 20, "#FF9838"), (1240, -18, "#FF77BC")))
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#brick)"/>' + bricks + kiln + hanging + shelf(104, 300, 4) + shelf(104, 420, 8)
-        + shelf(1176, 300, 15) + shelf(1176, 420, 23) + floor + pipes + lifted(spark(), 116, 604, 1.05, -4)
+        + shelf(1176, 300, 15) + shelf(1176, 420, 23) + floor + pipes + lifted(spark(), 62, 604, .95, -4)
         + lifted(glass(creatures.fish("sky", "teal")), 1208, 616, .9), extra)
 
 

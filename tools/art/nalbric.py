@@ -146,7 +146,7 @@ def heap(x, y, k, seed, fill):
 def vault(kind):
     top, low, stone, metal, light = HALLS[kind]
     rng = random.Random(6)
-    extra = OWN + linear("hall", [(0, top, 1), (1, low, 1)]) + radial("lamp", light, .8)
+    extra = OWN + linear("hall", [(0, top, 1), (1, low, 1)]) + linear("foot", [(0, low, 0), (1, low, 1)]) + radial("lamp", light, .8)
     rocks = "".join(f'<path d="M{x} {y}l{w} {rng.randint(-10, 10)}l{rng.randint(-8, 12)} '
                     f'{h}l{-w} {rng.randint(-6, 10)}Z" fill="{stone}" opacity="{rng.uniform(.16, .4):.2f}"/>'
                     for x, y, w, h in ((rng.randint(-40, 1260), rng.randint(0, 640), rng.randint(60, 130), rng.randint(36, 70))
@@ -156,11 +156,11 @@ def vault(kind):
     # As small as an upright phone shows of this hall: there it hangs behind the name.
     spokes = "".join(group(rect(-12, -226, 24, 226, 8, metal, 6), 0, 0, 1, a) for a in range(30, 390, 60))
     grip = f'<circle r="210" fill="none" {line(44)}/><circle r="210" fill="none" stroke="url(#{metal})" stroke-width="28"/>'
-    door = f'<circle cx="640" cy="190" r="330" fill="url(#lamp)" opacity=".6"/>' + group(
+    door = f'<circle cx="640" cy="300" r="330" fill="url(#lamp)" opacity=".6"/>' + group(
         circle(0, 0, 352, metal, 12)
         + "".join(circle(322 * math.cos(a), 322 * math.sin(a), 13, "gold", 5)
                   for a in (i * math.tau / 16
-                            for i in range(16))) + circle(0, 0, 290, "night", 10) + f'<g opacity=".6">{spokes + grip}</g>', 640, 178, .43)
+                            for i in range(16))) + circle(0, 0, 290, "night", 10) + f'<g opacity=".6">{spokes + grip}</g>', 640, 320, .43)
     pillars = "".join(f'<rect x="{x}" y="-10" width="74" height="700" fill="{low}"/>'
                       f'<rect x="{x + 8}" y="-10" width="16" height="700" fill="{stone}" opacity=".7"/>'
                       f'<rect x="{x - 14}" y="600" width="102" height="50" rx="6" fill="{stone}"/>'
@@ -169,7 +169,7 @@ def vault(kind):
                       + lifted(rect(-7, 0, 14, 74, 4, "brown", 3.6) + group(things.flame(), 0, -26, .62), x, 250) for x in (155, 1125))
     gold = heap(60, 706, 1.2, 3, "gold") + heap(1226, 706, 1.25, 4, "gold") + heap(330, 730, .9, 8, "gold") + heap(
         960, 730, .9, 9, "gold") + lifted(chest(metal if kind else "brown", True), 78, 610, 1.05, -4) + lifted(
-            chest(metal if kind else "brown"), 1206, 612, 1, 4)
+            chest(metal if kind else "brown"), 1206, 612, 1, 4) + f'<rect y="660" width="{W}" height="60" fill="url(#foot)"/>'
     return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#hall)"/>' + rocks + door + pillars + spikes + torches + gold, extra)
 
 

@@ -198,7 +198,7 @@ def hall():
     table = '<path d="M0 590H1280V720H0Z" fill="url(#cloth)"/><path d="M0 590H1280" stroke="#fff" stroke-width="5" opacity=".7"/>' + "".join(
         f'<path d="M{x} 600Q{x + 50} 650 {x + 100} 600" fill="none" stroke="#A31238" stroke-width="7" opacity=".65"/>'
         for x in range(-20, 1300, 100))
-    food = lifted(cyclops(), 104, 400, 1.3, -4) + lifted(eater("mint", False), 1180, 560, 1.2, 4) + candles(214, 560, .8) + candles(
+    food = lifted(cyclops(), 104, 400, 1.3, -4) + lifted(eater("mint", False), 1210, 556, 1.1, 4) + candles(214, 560, .8) + candles(
         1066, 560, .8)
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#wall)"/>' + stones + windows + drapes + eyes + lustre + food + table

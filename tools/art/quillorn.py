@@ -139,8 +139,8 @@ def house(evening):
                 f'{line_ + 2:.0f}" fill="none" stroke="#fff" stroke-width="{7 * s:.1f}" '
                 f'stroke-linecap="round" opacity=".85"/>')
 
-    guests = guest(1230, 470, .6, True, False) + guest(1150, 560, 1.05, False, True)
-    float_ = lifted(duck(), 1100, 660, .6, -8) + lifted(duck(), 60, 670, .5, 8)
+    guests = guest(1240, 456, .55, True, False) + guest(1144, 494, .95, False, True)
+    float_ = lifted(duck(), 1206, 604, .6, -8) + lifted(duck(), 64, 616, .5, 8)
     steam = "".join(f'<path d="M{x} {y}C{x + 30} {y - 40} {x - 26} {y - 70} {x + 8} {y - 120}" '
                     f'fill="none" stroke="#fff" stroke-width="16" stroke-linecap="round" opacity=".16"/>'
                     for x, y in ((90, 430), (250, 420), (420, 410), (640, 430), (880, 420), (1010, 430), (1140, 420)))

@@ -83,15 +83,15 @@ def clearing(sky, sun, leaves, ground, free):
               rng.uniform(0, 360), f'fill="{rng.choice(leaves)}"') for _ in range(60))
     hive = lifted(
         path("M-40 0C-40 -50 40 -50 40 0C40 34 20 50 0 50C-20 50 -40 34 -40 0Z", "gold")
-        + f'<path d="M-38 -14H38M-40 6H40M-32 26H32" {line(3.4)} opacity=".5"/>' + circle(0, 10, 9, INK, 0), 176, 300,
-        .8) + f'<path d="M176 250V190" stroke="{INK}" stroke-width="5"/>'
-    bees = "".join(group(creatures.bee(), x, y, .3, t) for x, y, t in ((128, 372, -14), (226, 352, 10), (1110, 330, 16)))
+        + f'<path d="M-38 -14H38M-40 6H40M-32 26H32" {line(3.4)} opacity=".5"/>' + circle(0, 10, 9, INK, 0), 238, 334,
+        .8) + f'<path d="M238 290V120" stroke="{INK}" stroke-width="5"/>'
+    bees = "".join(group(creatures.bee(), x, y, .3, t) for x, y, t in ((176, 402, -14), (292, 376, 10), (1110, 330, 16)))
     mushrooms = lifted(things.mushroom(), 200, 640, .62) + lifted(things.mushroom("orange"), 1076, 646, .54, 8)
     return svg(
         1280, 720, f'<rect width="1280" height="720" fill="url(#sky0)"/>' +
         (scenes.sparkles(3, 80, (0, 70, 1280, 460), "#FFF0A8", .9) if free else "")
-        + f'<circle cx="640" cy="330" r="460" fill="url(#sun0)" opacity=".7"/>' + rays(640, 330, 1100, 14, .06, 4) + far + hills + near
-        + hive + bees + lying + mushrooms, extra)
+        + f'<circle cx="640" cy="330" r="460" fill="url(#sun0)" opacity=".7"/>' + rays(640, 330, 1100, 14, .06, 4) + far + hills + hive + near
+        + bees + lying + mushrooms, extra)
 
 
 def board(name, friends, ribbon):

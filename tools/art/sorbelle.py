@@ -118,11 +118,12 @@ def shop(free, paint="room", more=""):
                   for x in range(0, 1300, 100)) for y in range(0, 600, 60))
     pipes = "".join(
         f'<path d="{d}" fill="none" stroke="{INK}" stroke-width="30"/><path d="{d}" fill="none" stroke="url(#copper)" stroke-width="21"/>'
-        for d in ("M-20 60H180V300", "M1300 90H1100V260", "M300 -20V70H980V-20"))
+        for d in ("M-20 60H180V620", "M1300 90H1100V620", "M300 -20V70H980V-20"))
     shelf = lambda x, w, y, what: rect(x, y, w, 14, 4, "brown", 4) + "".join(
         lifted(make(), x + w * (k + 1) / (len(what) + 1), y - 32, .62) for k, make in enumerate(what))
-    goods = shelf(14, 200, 430, (flask, gear, things.bulb)) + shelf(1066, 200, 400, (clock, flask, jar)) + shelf(
-        14, 200, 560, (jar, things.rocket, gear)) + shelf(1066, 200, 540, (gear, coil, things.book))
+    # In the middle of either wall hangs a gauge.
+    goods = shelf(-20, 180, 350, (flask, gear, things.bulb)) + shelf(1172, 130, 350, (clock, flask)) + shelf(
+        -20, 130, 520, (jar, things.rocket)) + shelf(1172, 130, 520, (gear, things.book))
     bench = ('<path d="M0 604H1280V720H0Z" fill="url(#bench)"/><path d="M0 604H1280" stroke="#3E1C0C" stroke-width="8"/>'
              '<path d="M0 644H1280M0 688H1280" stroke="#3E1C0C" stroke-width="3" opacity=".5"/>')
     sparks = bolts().split(">", 1)[1].rsplit("</svg>", 1)[0] if free else ""

@@ -173,7 +173,7 @@ def town(kind):
                         for x in (110, 1170))
         return svg(
             W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + rocks + tunnel + gold
-            + f'<rect y="640" width="{W}" height="80" fill="{dark}"/>' + beams + rails + lamps + lifted(things.cart(), 90, 632, 1.4), extra)
+            + f'<rect y="640" width="{W}" height="80" fill="{dark}"/>' + beams + rails + lamps + lifted(things.cart(), 58, 604, 1), extra)
     mesas = (f'<path d="M0 520L60 470H200L230 400H330L370 500H520L560 540H760L800 '
              f'470H860L900 380H1040L1090 480H1280V620H0Z" fill="{low}" opacity=".65"/>')
     tower = (f'<path d="M1010 600L1030 380M1110 600L1090 380M1020 500L1100 440M1100 '
@@ -186,7 +186,7 @@ def town(kind):
         f'<circle cx="640" cy="430" r="190" fill="{light}" opacity=".85"/>'
         f'<circle cx="640" cy="430" r="420" fill="url(#sun0)" opacity=".5"/>' + mesas + tower
         + front(-30, 236, 380, "BANK", wall, dark, light) + front(1130, 190, 340, "GOLD", wall, dark, light) + street
-        + lifted(things.horseshoe(), 236, 640, .7, -20) + lifted(things.cart(), 96, 632, 1.25), extra)
+        + lifted(things.horseshoe(), 236, 618, .5, -20) + lifted(things.cart(), 58, 604, .95), extra)
 
 
 def open_coin(name, fill, sign, grey=False):

@@ -167,13 +167,13 @@ def brook(cold):
     flies = "".join(f'<circle cx="{rng.choice((rng.randrange(0, 300), rng.randrange(980, 1280)))}" '
                     f'cy="{rng.randrange(240, 690)}" r="{rng.choice((2.4, 3, 4))}" '
                     f'fill="{"#FFFFFF" if cold else "#EAFF8A"}" opacity="{rng.uniform(.5, 1):.2f}"/>' for _ in range(60))
-    moon = ('<circle cx="640" cy="170" r="300" fill="url(#moonlight)" opacity=".6"/>'
-            '<circle cx="640" cy="170" r="104" fill="#F4F2DC"/><circle cx="600" cy="150" r="18" fill="#D8D6C0" opacity=".6"/>'
-            '<circle cx="676" cy="200" r="26" fill="#D8D6C0" opacity=".6"/>')
+    moon = ('<circle cx="640" cy="250" r="300" fill="url(#moonlight)" opacity=".6"/>'
+            '<circle cx="640" cy="250" r="104" fill="#F4F2DC"/><circle cx="600" cy="230" r="18" fill="#D8D6C0" opacity=".6"/>'
+            '<circle cx="676" cy="280" r="26" fill="#D8D6C0" opacity=".6"/>')
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(11, 90, (0, 0, W, 380), "#fff", .9) + moon + hills
         + trees + ground + front + ("" if cold else scenes.grass(5, "#0A2A1C")) + flies + string + lifted(lamps)
-        + lifted(hedgehog(cold), 186, 548, .9, -4) + lifted(snail(cold), 1096, 566, .86), extra)
+        + lifted(hedgehog(cold), 152, 506, .9, -4) + lifted(snail(cold), 1130, 498, .86), extra)
 
 
 def draw():

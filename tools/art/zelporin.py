@@ -129,9 +129,9 @@ def orchard(kind):
     top, low, glow, moon, near, far = LIGHTS[kind]
     extra = linear("sky0", [(0, top, 1), (1, low, 1)]) + radial("moon0", moon, .55) + radial("fire0", "#FFB347", .9) + PALE
     stars = scenes.sparkles(5, 70, (0, 0, W, 380), "#fff", .7)
-    disc = f'<circle cx="640" cy="250" r="420" fill="url(#moon0)"/><circle cx="640" cy="250" r="170" fill="{moon}"/>' + "".join(
+    disc = f'<circle cx="640" cy="316" r="420" fill="url(#moon0)"/><circle cx="640" cy="316" r="160" fill="{moon}"/>' + "".join(
         f'<circle cx="{x}" cy="{y}" r="{r}" fill="{glow}" opacity=".22"/>'
-        for x, y, r in ((580, 200, 34), (700, 300, 26), (670, 180, 16), (590, 320, 20)))
+        for x, y, r in ((580, 266, 34), (700, 366, 26), (670, 246, 16), (590, 386, 20)))
     bats = "".join(f'<path transform="translate({x} {y}) scale({k})" d="M0 0C-8 -14 '
                    f'-30 -18 -48 -4C-38 -6 -34 2 -32 8C-24 0 -14 4 -10 12L0 6L10 12C14 4 24 0 32 8C34 2 38 -6 48 -4C30 -18 8 -14 '
                    f'0 0Z" fill="{near}"/>'

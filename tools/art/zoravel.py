@@ -191,9 +191,10 @@ def house(x, w, h, wall, trim, sign="", lit=(), base=600):
     panes = "".join(f'<rect x="{x + wx}" y="{top + wy}" width="34" height="46" fill="#FFD27A" stroke="{trim}" stroke-width="5"/>'
                     f'<path d="M{x + wx + 17} {top + wy}v46M{x + wx} {top + wy + 23}h34" stroke="{trim}" stroke-width="3"/>'
                     for wx, wy in lit)
+    letters = min(28, w * .8 / len(sign) * 1.1) if sign else 0
     board = (f'<rect x="{x + w * .1:.0f}" y="{top + 14}" width="{w * .8:.0f}" height="38" rx="5" fill="{trim}"/>'
-             f'<text x="{x + w / 2:.0f}" y="{top + 43}" text-anchor="middle" font-family="Open Sans" '
-             f'font-weight="800" font-size="28" fill="#FFE3A0" letter-spacing="5">{sign}</text>') if sign else ""
+             f'<text x="{x + w / 2:.0f}" y="{top + 33 + letters * .36:.0f}" text-anchor="middle" font-family="Open Sans" '
+             f'font-weight="800" font-size="{letters:.0f}" fill="#FFE3A0" letter-spacing="{letters * .12:.1f}">{sign}</text>') if sign else ""
     return f'<rect x="{x}" y="{top}" width="{w}" height="{h}" fill="{wall}"/>' + boards + f'<rect x="{x - 9}" y="{top - 12}" width="{w + 18}" height="15" fill="{trim}"/>' + panes + board
 
 
@@ -207,15 +208,15 @@ def town():
              '<path d="M0 520C200 500 420 510 640 506C860 510 1080 500 1280 522V620H0Z" fill="#0F2A44"/>')
     left = house(-30, 150, 350, "#5E3A34", "#2E1A1C", "",
                  ((34, 90), (88, 90), (34, 190), (88, 190))) + house(120, 120, 250, "#74483A", "#3A211E", "SALOON", ((20, 86), (68, 86)))
-    right = house(1040, 130, 262, "#74483A", "#3A211E", "JAIL", ((22, 88), (74, 88))) + house(1166, 150, 366, "#6A5A70", "#2C2138", "BANK",
-                                                                                              ((24, 92), (78, 92), (24, 190), (78, 190)))
+    right = house(1020, 130, 322, "#74483A", "#3A211E", "JAIL", ((22, 88), (74, 88))) + house(1146, 134, 386, "#6A5A70", "#2C2138", "BANK",
+                                                                                              ((22, 92), (76, 92), (22, 190), (76, 190)))
     posts = "".join(
         f'<path d="M{x} 600V524" stroke="#2E1A1C" stroke-width="9"/>'
         for x in (20, 110, 150, 230, 1050, 1160, 1180, 1270)) + '<path d="M0 524H240M1040 524H1280" stroke="#2E1A1C" stroke-width="12"/>'
     street = '<path d="M0 600H1280V720H0Z" fill="url(#street)"/>' + "".join(
         f'<ellipse cx="{rng.uniform(0, W):.0f}" cy="{rng.uniform(612, 712):.0f}" '
         f'rx="{rng.uniform(14, 60):.0f}" ry="4" fill="#000" opacity=".14"/>' for _ in range(40))
-    bits = lifted(things.cactus(), 262, 574, .8) + lifted(things.cactus(), 1012, 578, .7) + group(things.horseshoe(), 1130, 652, .4, 30)
+    bits = lifted(things.cactus(), 262, 574, .8) + lifted(things.cactus(), 1012, 578, .7) + group(things.horseshoe(), 1200, 630, .4, 30)
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/>' + scenes.sparkles(3, 90, (0, 0, W, 330), "#fff", .9)
         + '<circle cx="640" cy="170" r="260" fill="url(#moon0)" opacity=".6"/>'
