@@ -153,6 +153,7 @@ def house(x, w, top, wall, seed, awake):
         for k in range(int(w / 66)):
             on = awake or rng.random() < .16
             wx, wy = x + 14 + k * (w - 28) / int(w / 66) + 6, top + 26 + row * 84
+            on = on and not (360 < wx < 890 and 100 < wy < 240)  # where an upright phone shows the game's name
             body += (f'<rect x="{wx:.0f}" y="{wy}" width="36" height="52" rx="4" fill="{"url(#lit)" if on else "#1B1846"}" '
                      f'stroke="#17133A" stroke-width="4"/>'
                      f'<path d="M{wx + 18:.0f} {wy}V{wy + 52}M{wx:.0f} {wy + 22}H{wx + 36:.0f}" '

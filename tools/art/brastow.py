@@ -106,11 +106,9 @@ def puffer():
 
 
 def seahorse():
-    tail = "M6 30C12 56 -14 66 -22 52C-28 40 -14 32 -10 42"
     return group(
         path("M20 -2C48 -12 58 12 42 32C36 24 28 22 20 24Z", "gold")
-        + f'<path d="{tail}" fill="none" {line(25)}/><path d="{tail}" fill="none" stroke="#9B4DFF" stroke-width="16.500" '
-        f'stroke-linecap="round"/>' + path("M-12 -8C14 -14 32 0 30 20C28 38 18 44 2 42C-14 36 -18 16 -12 -8Z", "violet")
+        + path("M22 32C26 58 2 76 -22 70C-40 64 -42 44 -26 42C-18 42 -16 50 -22 54C-12 58 -6 50 -8 34Z", "violet") + path("M-12 -8C14 -14 32 0 30 20C28 38 18 44 2 42C-14 36 -18 16 -12 -8Z", "violet")
         + '<path d="M-12 10C2 14 14 12 26 4M-13 22C2 27 16 25 29 17M-6 33C4 '
         '37 16 35 25 29" fill="none" stroke="#FFE38A" stroke-width="4.500" stroke-linecap="round"/>'
         + path("M0 -62L10 -50L22 -60L24 -44L40 -46L34 -32L46 -24L32 -14Z", "gold") + path(
@@ -119,7 +117,7 @@ def seahorse():
         + ellipse(12, -14, 6, 4, "#FF5C8A", 0, 'opacity=".55"') + circle(-54, -24, 1.8, INK, 0) +
         (f'<path d="M-13 -24Q0 -40 13 -24" fill="none" {line(4.4)}/>' if shapes.mood else circle(0, -28, 13, "#fff", 3)
          + circle(-2, -27, 7.4, INK, 0) + circle(-5, -31, 2.6, "#fff", 0)) +
-        (f'<path d="M-46 -13Q-38 -6 -34 -12" fill="#8A1238" {line(3)}/>' if shapes.mood == "roar" else ""), 3, 4)
+        (f'<path d="M-46 -13Q-38 -6 -34 -12" fill="#8A1238" {line(3)}/>' if shapes.mood == "roar" else ""), 3, -5, .92)
 
 
 def clownfish():

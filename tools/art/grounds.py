@@ -147,13 +147,13 @@ PLACES = {
     "stage": "planks"
 }
 OWN = {
-    planks: "gorvessa istrova keldrovin lumbrin pellirac sorbelle sorbelleold wembric yssavel",
+    planks: "emvarrow eskavel gorvessa hennovar istrova keldrovin lumbrin pellirac sorbelle sorbelleold wembric yssavel",
     flags: "hollivar ivrelline kavrenna korvathel morvessa orlavin quennel quimbly ubrallo vessomar wistrel",
     grass: "brellow dunmarrow fellorin harvesk ilvarin kelvaro ostravin selvarin travessin yorvalin zelporin",
-    sand: "cresvin estravoy jessomir norvelline rosvarin scarvell tavrinet ulmaris zoravel",
+    sand: "brastow cresvin estravoy jessomir norvelline rosvarin scarvell tavrinet ulmaris zoravel",
     rock: "lunvarro",
-    snow: "mirravel nessarin ossavel",
-    water: "istrelle jorvath lessavar pennavor quarvel rovelline",
+    snow: "abrevel mirravel nessarin ossavel",
+    water: "ambrevon farrowin istrelle jorvath lessavar pennavor quarvel rovelline",
     clouds: "galvessin",
 }
 

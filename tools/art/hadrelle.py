@@ -190,7 +190,7 @@ def meadow(kind):
                        f'fill="url(#blade)" stroke="{deep}" stroke-width="2.5"/>')
     walkers = "".join(
         lifted(ant(), x, y, k, t) + lifted(sugar(), x, y - 60 * k, k * .62, t)
-        for x, y, k, t in ((250, 676, .5, -4), (330, 690, .46, 4), (1000, 688, .5, 5)))
+        for x, y, k, t in ((320, 520, .46, -4), (366, 523, .42, 4), (946, 521, .46, 5)))
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="980" cy="150" r="330" fill="url(#sun0)"/>' + clouds + hills
         + cloth + feast + blades + walkers, extra)

@@ -109,7 +109,7 @@ def meadow(free):
         group(
             f'<path d="M0 20V150" stroke="#3E8A1E" stroke-width="10"/>' + things.leaf(14, 80, 60, 1, "lime")
             + things.leaf(-14, 110, -60, 1, "lime") + sunflower(), x, y, s)
-        for x, y, s in ((66, 520, .9), (170, 590, .8), (1220, 520, .95), (1110, 600, .8), (250, 640, .6), (1030, 650, .6)))
+        for x, y, s in ((66, 520, .9), (170, 590, .8), (1170, 566, .85), (1244, 610, .8), (250, 640, .6), (1030, 650, .6)))
     bees = "".join(
         group(creatures.bee(), rng.uniform(30, 1250), rng.uniform(60, 330), rng.uniform(.2, .34), rng.uniform(-20, 20))
         for _ in range(14 if free else 6))
@@ -118,7 +118,7 @@ def meadow(free):
         f'<rect width="1280" height="720" fill="url(#{"dusk1" if free else "day1"})"/>' + circle(1080, 120, 60, "#FFF3B0", 0) + "".join(
             ellipse(x, y, w, 22, "#fff", 0, 'opacity=".8"')
             for x, y, w in ((200, 110, 80), (262, 94, 56), (820, 80, 66),
-                            (880, 70, 44))) + hills + house(150, .8) + house(1150, .7) + stems + bees, MORE)
+                            (880, 70, 44))) + hills + house(150, .8) + house(1228, .7) + stems + bees, MORE)
 
 
 def draw():

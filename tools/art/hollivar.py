@@ -117,11 +117,13 @@ def house(x, w, h, wall, shade, seed, lit):
             ) + windows + f'<rect x="{x - 8}" y="{top - 12}" width="{w + 16}" height="14" fill="{shade}"/>' + tiles
 
 
-def flags(y, sag, seed):
-    """Cut paper on a string."""
+def flags(y, sag, seed, bare=()):
+    """Cut paper on a string, but for its part from `bare` on."""
     colors, out = ("#FF5C8A", "#FFC93C", "#3EDC9A", "#38AFFF", "#B46BFF", "#FF9838"), ""
     for i in range(22):
         x = i * 60 - 10
+        if bare and bare[0] < x + 25 < bare[1]:
+            continue
         at = y + sag * (1 - ((x + 25 - 640) / 640)**2)
         c = colors[(i + seed) % 6]
         out += (f'<path d="M{x} {at:.0f}h50v40l-8 9l-8 -9l-9 9l-9 -9l-8 9l-8 -9Z" fill="{c}"/>'
@@ -150,11 +152,11 @@ def square(kind):
                              (390, 70, .6, "#FF9838"), (900, 60, .6, "#B46BFF")))
     stars = scenes.sparkles(8, 60, (0, 0, W, 300), "#fff", .8) if night else ""
     crowd = lifted(things.cactus(), 56, 590, 1.3) + lifted(
-        pinata(), 1216, 300, 1.05, 6) + f'<path d="M1214 0V250" stroke="{INK}" stroke-width="4"/>' + lifted(
+        pinata(), 1232, 290, .74, 6) + f'<path d="M1230 0V256" stroke="{INK}" stroke-width="4"/>' + lifted(
             things.cactus(), 1230, 600, 1.2) + lifted(things.maracas(), 150, 664, .8) + lifted(things.sombrero(), 1120, 668, .8)
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="640" cy="330" r="520" fill="url(#sun0)"/>' + stars + rockets
-        + church + "".join(house(*w, lit) for w in walls) + ground + flags(24, 46, 0) + flags(100, 60, 3) + crowd, extra)
+        + church + "".join(house(*w, lit) for w in walls) + ground + flags(24, 46, 0) + flags(100, 60, 3, (370, 950)) + crowd, extra)
 
 
 def popups():

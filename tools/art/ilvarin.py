@@ -211,13 +211,15 @@ def maze(kind):
     roses = "".join(
         blossom(x, y, rng.uniform(.9, 1.7), rng.choice(("rose", "ruby", "gold", "violet")), rng.uniform(0, 70))
         for x, y in ((rng.choice((rng.uniform(0, 190), rng.uniform(1100, 1280))), rng.uniform(540, 700)) for _ in range(38)))
+    bank = "M0 530C320 510 960 510 1280 530V720H0Z"
+    lawn = f'<path d="{bank}" fill="{far}"/><path d="{bank}" fill="{near}" opacity=".35"/>'
     path_ = f'<path d="M520 720C560 640 600 600 610 560H670C680 600 720 640 760 720Z" fill="{light}" opacity=".6"/>'
     bugs = "" if kind == "" else "".join(f'<circle cx="{rng.uniform(0, W):.0f}" cy="{rng.uniform(120, 640):.0f}" '
                                          f'r="{rng.uniform(2, 4.5):.1f}" fill="#FFF6A0" opacity="{rng.uniform(.4, 1):.2f}"/>'
                                          for _ in range(70))
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><circle cx="640" cy="230" r="420" fill="url(#sun0)" opacity=".8"/>'
-        + stars + back + balls + path_ + front + roses + bugs, extra)
+        + stars + back + lawn + balls + path_ + front + roses + bugs, extra)
 
 
 # ---- the wheel

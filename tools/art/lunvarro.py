@@ -102,7 +102,7 @@ def moon_ground(free):
                                        rng.uniform(20, 56)) for _ in range(12)))
     arcade = "".join(
         lifted(machine(), x, y, k, t, "soft")
-        for x, y, k, t in ((66, 548, 1.1, -6), (164, 590, .84, 5), (1212, 556, 1.14, 6), (1110, 596, .8, -5)))
+        for x, y, k, t in ((66, 548, 1.1, -6), (164, 498, .72, 5), (1212, 556, 1.14, 6), (1110, 500, .7, -5)))
     neon = "".join(f'<path d="{d}" fill="none" stroke="{c}" stroke-width="22" stroke-linecap="round" '
                    f'filter="url(#neon)" opacity=".55"/>'
                    f'<path d="{d}" fill="none" stroke="{c}" stroke-width="7" stroke-linecap="round"/>'
