@@ -195,7 +195,7 @@ def junction():
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#dusk)"/>' + stars + hills + viaduct(400, "#4A3A7E", "#8A76C0") + coaches(400)
         + firs + snow + house(104, 640) + lamps + post(24, 430, "#FF5A5A", "redglow") + post(1256, 430, "#5AFFA8", "greenglow") + rails
-        + lifted(engine(), 1212, 606, 1.05), extra)
+        + lifted(engine(), 1226, 606, 1.05), extra)
 
 
 def draw():
@@ -221,9 +221,8 @@ def draw():
         "games/abrevel/respins",
         svg(
             960, 640,
-            lifted(engine(), 480, 126, 1.75) + lifted(engine("steel", "sky", "indigo", "steel"), 300, 168, 1.1, -6)
-            + lifted(engine("gold", "orange", "violet", "gold"), 660, 168, 1.1, 6) + lifted(wins.board(640, 360, "ruby"), 480, 414)
-            + lifted(master(), 150, 520, 1.15, -6), wins.gold_rim(360)))
+            lifted(engine("steel", "sky", "indigo", "steel"), 300, 168, 1.1, -6)
+            + lifted(engine("gold", "orange", "violet", "gold"), 660, 168, 1.1, 6) + lifted(wins.board(640, 360, "ruby"), 480, 414), wins.gold_rim(360)))
     for kind, (w, h) in scenes.SIZES.items():
         foot = (f'<path d="M0 {h - 70}Q{w * .5:.0f} {h - 92} {w} {h - 66}V{h}H0Z" fill="#EDF0FF"/>'
                 f'<path d="M0 {h - 34}H{w}M0 {h - 18}H{w}" stroke="#5A5A8A" stroke-width="5"/>')

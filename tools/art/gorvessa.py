@@ -101,7 +101,7 @@ def kitchen(brewing):
                       for x, y in ((1250, 660), (214, 664), (1074, 650)))
     herbs = "".join(f'<path d="M{x} 96V{y - 8}" stroke="#C9A36A" stroke-width="3"/>'
                     + group(things.big_leaf("lime" if i % 2 else "teal"), x, y + 12, .5, 160 + 14 * i)
-                    for i, (x, y) in enumerate(((312, 128), (354, 146), (926, 146), (966, 126))))
+                    for i, (x, y) in enumerate(((312, 128), (354, 146), (938, 146), (972, 126))))
     floor = f'<path d="M0 632C300 600 980 600 1280 632V720H0Z" fill="{"#0A2030" if brewing else "#1A0A34"}"/>'
     kettle = f'<ellipse cx="90" cy="600" rx="170" ry="120" fill="url(#lamp0)" opacity=".8"/>' + lifted(
         things.cauldron(), 92, 620, 1.5) if brewing else lifted(things.pumpkin(), 84, 640, 1.05)
