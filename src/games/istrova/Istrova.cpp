@@ -262,18 +262,21 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decim
 
 void Clock::Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet) {
   bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
-       isWilds = name == "Extra Wilds";
+       isWilds = name == "Extra Wilds", isJackpot = !isTimes && !isSpins && !isMoney && !isWilds;
   sector->NeedBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
                                                                                       : isSpins ? "spins"
                                                                                       : isMoney ? "money"
                                                                                       : isWilds ? "wilds"
                                                                                                 : "jackpot"));
   auto* text = sector->NeedBelow<Text>();
-  text->SetText(value.IsNull() ? ""
-                : isTimes      ? "x" + value.Text()
-                : isMoney      ? services::AmountText(ReadValue<Decimal>(value))
-                               : value.Text());
-  sector->NeedChild("What")->Need<Text>()->SetText(isSpins ? Term("Slot_FreeSpins") : isWilds ? "WILD" : "");
+  text->SetText(value.IsNull() || isJackpot ? ""
+                : isTimes                   ? "x" + value.Text()
+                : isMoney                   ? services::AmountText(ReadValue<Decimal>(value))
+                                            : value.Text());
+  sector->NeedChild("What")->Need<Text>()->SetText(isSpins                        ? Term("Slot_FreeSpins")
+                                                   : isWilds                      ? "WILD"
+                                                   : isJackpot && !value.IsNull() ? Upper(value.Text())
+                                                                                  : "");
   bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
   text->SetStyle(isLarge ? "big prize" : "prize");
   auto* group = sector->Need<CanvasGroup>();
