@@ -156,13 +156,16 @@ void TransactionsMethodOplati::OnTerms() {
   } else if (same->ImageLink != method->SelectedAmount->ImageLink) {
     now->SelectedAmount = *same;
     now->CustomBackPageId = method->CustomBackPageId;
+    const bool wasAwaited = IsAwaited();  // he may be paying by the old one right now
     Activate(now);
+    ShowAwaited(wasAwaited);
   }
 }
 
 void TransactionsMethodOplati::OnOpen() {
   auto* deposits = GetController<PayInTransactionProxy>();
-  if (deposits && !deposits->IsAwaitedOutside()) deposits->Watch();  // he has read this page for long
+  // The page has had his first payment watched as it opened. This may be another one, or he has read the page for long.
+  if (deposits && (IsAwaited() || !deposits->IsAwaited())) deposits->Watch();
   ShowAwaited(true);
   OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
                 ShowAwaited(false);

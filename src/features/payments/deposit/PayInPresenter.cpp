@@ -205,13 +205,12 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
 // ---- what became of it
 
 bool PayInPresenter::EndAwaited() {
-  bool isRead = false;
+  bool isThere = false;
   for (PayInMethodBase* page : {static_cast<PayInMethodBase*>(eripPage.Get()), walletPage.Get()}) {
-    if (!page->IsAwaited()) continue;
-    isRead |= isOpen && page->IsActive();
-    page->ShowAwaited(false);
+    isThere |= isOpen && page->IsActive();
+    if (page->IsAwaited() && !proxy->IsUnderwayOutside()) page->ShowAwaited(false);
   }
-  return isRead;
+  return isThere;
 }
 
 void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin) {

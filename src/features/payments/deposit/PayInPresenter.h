@@ -30,7 +30,7 @@ class PayInPresenter : public Component {
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
-  bool EndAwaited();  // true: he has just read that a payment outside is awaited
+  bool EndAwaited();  // of payments outside. True: he is on the page that leads there
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);

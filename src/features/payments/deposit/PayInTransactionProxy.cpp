@@ -171,7 +171,7 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
     }
     unread.Tell(one.id, [&] { DepositEnded.Raise(one, origin); });
   }
-  if (!IsAwaitedOutside()) OutsideEnded.Raise();
+  if (!IsAwaited() && !IsUnderwayOutside()) OutsideEnded.Raise();
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
 
@@ -327,11 +327,11 @@ void PayInTransactionProxy::KeepElsewhere() {
   elsewhere.Keep(now);
 }
 
-bool PayInTransactionProxy::IsAwaitedOutside() const {
-  return IsAwaited() || std::ranges::any_of(outside, [this](long long id) { return underway.contains(id); });
-}
-
 bool PayInTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
+
+bool PayInTransactionProxy::IsUnderwayOutside() const {
+  return std::ranges::any_of(outside, [this](long long id) { return underway.contains(id); });
+}
 
 void PayInTransactionProxy::KeepWatching() {
   watching.Stop();

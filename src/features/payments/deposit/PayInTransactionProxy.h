@@ -43,8 +43,9 @@ class PayInTransactionProxy : public Manager {
   const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // the player does something else; he still hears how the payment ends
   void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
-  bool IsAwaitedOutside() const;      // that payment is still looked for
-  Event<> OutsideEnded;               // it isn't any more
+  bool IsAwaited() const;             // his books don't list that payment yet, and may do so
+  bool IsUnderwayOutside() const;     // they list one that hasn't ended
+  Event<> OutsideEnded;               // neither is so any more
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino has said it
   Event<> MaxDepositTold;
@@ -66,7 +67,6 @@ class PayInTransactionProxy : public Manager {
   void OnPlayer();
   void OnReturn();
   void KeepWatching();
-  bool IsAwaited() const;
   void KeepElsewhere();
   bool GoesOn(double watched) const;
   Routine CoWatch();
