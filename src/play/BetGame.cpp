@@ -207,9 +207,7 @@ void BetGame::AllowStart(bool on) const {
 
 void BetGame::ReplayGame() {
   isGameGetResultSuccess = false;
-  if (isReplay) return;
-  isReplay = true;
-  ReplayGameChanged.Raise(true);
+  if (!std::exchange(isReplay, true)) ReplayGameChanged.Raise(true);
   SetPlaying(true);
 }
 

@@ -450,7 +450,10 @@ TEST_F(OneSlot, ReplaysARecordedGameWithItsFreeSpins) {
   };
   game->ReplayGame(replay("{\n  \"fs_left\": 2,\n  \"fs\": [{\"fs_left\": 1}, {\"fs_left\": 0}]\n}\n"));
   EXPECT_FALSE(canPlay);
-  world.Run(8);
+  for (int i = 0; i < 80; ++i) {
+    world.Run(0.1f);
+    EXPECT_TRUE(game->IsBusy() || game->StateMachine().CurrentState() == SlotStateMachineState::Idle);
+  }
   EXPECT_EQ(std::count(log.begin(), log.end(), "Spin -> ReceiveData -> SpinWithReceivedData"), 3);
   EXPECT_EQ(replaying, "on off ");
   EXPECT_TRUE(canPlay);
