@@ -89,9 +89,9 @@ def kitchen(brewing):
         return "".join(lifted(make(), x + dx, y - 30, .6) for make, dx in things_on
                        ) + f'<rect x="{x - 92}" y="{y}" width="184" height="15" rx="4" fill="#7A4526" stroke="{INK}" stroke-width="4"/>'
 
-    shelves = (shelf(1172, 232,
+    shelves = (shelf(1210, 232,
                      ((lambda: things.potion("rose"), -52), (lambda: things.potion("sky"), 4),
-                      (lambda: things.book("mint"), 56))) + shelf(1186, 408,
+                      (lambda: things.book("mint"), 56))) + shelf(1216, 408,
                                                                   ((lambda: things.mushroom("orange"), -46), (things.crystal_ball, 22)))
                + shelf(96, 470, ((lambda: things.book("ruby"), -44), (lambda: things.potion("lime"), 20))))
     candles = "".join(f'<circle cx="{x}" cy="{y - 46}" r="84" fill="url(#lamp0)" opacity=".75"/>'
@@ -101,7 +101,7 @@ def kitchen(brewing):
                       for x, y in ((1250, 660), (214, 664), (1074, 650)))
     herbs = "".join(f'<path d="M{x} 96V{y - 8}" stroke="#C9A36A" stroke-width="3"/>'
                     + group(things.big_leaf("lime" if i % 2 else "teal"), x, y + 12, .5, 160 + 14 * i)
-                    for i, (x, y) in enumerate(((312, 128), (354, 146), (938, 146), (972, 126))))
+                    for i, (x, y) in enumerate(((312, 128), (354, 146), (932, 146), (960, 126))))
     floor = f'<path d="M0 632C300 600 980 600 1280 632V720H0Z" fill="{"#0A2030" if brewing else "#1A0A34"}"/>'
     kettle = f'<ellipse cx="90" cy="600" rx="170" ry="120" fill="url(#lamp0)" opacity=".8"/>' + lifted(
         things.cauldron(), 92, 620, 1.5) if brewing else lifted(things.pumpkin(), 84, 640, 1.05)

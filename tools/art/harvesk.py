@@ -118,7 +118,7 @@ def meadow(free):
         f'<rect width="1280" height="720" fill="url(#{"dusk1" if free else "day1"})"/>' + circle(1080, 120, 60, "#FFF3B0", 0) + "".join(
             ellipse(x, y, w, 22, "#fff", 0, 'opacity=".8"')
             for x, y, w in ((200, 110, 80), (262, 94, 56), (820, 80, 66),
-                            (880, 70, 44))) + hills + house(150, .8) + house(1228, .7) + stems + bees, MORE)
+                            (880, 70, 44))) + hills + house(150, .8) + stems + bees, MORE)
 
 
 def draw():
