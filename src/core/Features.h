@@ -8,8 +8,8 @@ namespace core {
 // What the features bring along: assets/features/NAME/Feature.json lists it by the place where it belongs, and the
 // house keeps no list of features. docs/features.md names the places.
 //
-//   {"managers": [{"is": "VipManager"}], "pages": [{"from": "features/vip/VipPage"}], "popups":
-//   ["features/vip/TrialEnd"]}
+//   {"managers": [{"is": "VipManager"}], "pages": [{"from": "features/vip/Page"}],
+//    "popups": ["features/vip/EndTrialBets"]}
 //
 // With "forDevelopers": true it stays out of builds for players, with "notIn": ["Nigeria"] out of markets whose casino
 // has no addresses for it.

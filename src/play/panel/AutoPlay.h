@@ -9,8 +9,7 @@ namespace play {
 class AutoPlayButton;
 class ShowHidePanelButton;
 
-// Lets the player choose a number of automatic spins. It only reports the choice; `AutomaticSpins`
-// counts them.
+// Lets the player choose a number of automatic spins. It only reports the choice; `AutomaticSpins` counts them.
 class AutoPlay : public Component {
  public:
   void OnCreate() override;

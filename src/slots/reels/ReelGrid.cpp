@@ -24,7 +24,7 @@
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   larger     {"symbols": [0, 10], "times": 1.15}: these reach over the edges of their cells
 //   maxRows    so many twins and frames a reel, for games whose reels grow
-//   symbol     {"is": "VessomarSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
+//   symbol     {"is": "JarvossinSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   cells      a file that says these three for several grids; what the grid itself says lies over it
 //   behindTwins               objects between the shadow and the twins: win lines
