@@ -166,9 +166,9 @@ def hall(kind):
                       f'-96 12 -84 6 -76C18 -72 20 -58 18 -46L44 0H-40L-14 -46C-18 -60 -16 -72 -5 -76C-12 -84 -9 -96 0 -96ZM18 -60L46 '
                       f'-72L48 -64L20 -50Z" fill="{INK}" opacity=".42"/>'
                       for x, k, s in ((140, 1.1, 1), (330, .8, -1), (960, .8, 1), (1140, 1.15, -1), (560, .6, 1), (720, .6, -1)))
-    garland = f'<path d="M0 84Q160 150 320 90T640 90T960 90T1280 84" fill="none" stroke="{trim}" stroke-width="8"/>' + "".join(
+    garland = f'<path d="M0 84Q160 126 320 90T640 90T960 90T1280 84" fill="none" stroke="{trim}" stroke-width="8"/>' + "".join(
         f'<path d="M{x} {y}l16 26l-26 -4Z" fill="{c}"/>'
-        for x, y, c in ((80, 112, "#FF77BC"), (180, 122, "#FFC93C"), (470, 68, "#7FE0FF"), (800, 112, "#FF77BC"), (1110, 68, "#FFC93C"),
+        for x, y, c in ((80, 98, "#FF77BC"), (180, 100, "#FFC93C"), (470, 72, "#7FE0FF"), (800, 98, "#FF77BC"), (1110, 72, "#FFC93C"),
                         (1210, 80, "#7FE0FF")))
     return svg(
         W, H,

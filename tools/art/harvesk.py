@@ -111,7 +111,7 @@ def meadow(free):
             + things.leaf(-14, 110, -60, 1, "lime") + sunflower(), x, y, s)
         for x, y, s in ((66, 520, .9), (170, 590, .8), (1170, 566, .85), (1244, 610, .8), (250, 640, .6), (1030, 650, .6)))
     bees = "".join(
-        group(creatures.bee(), rng.uniform(30, 1250), rng.uniform(60, 330), rng.uniform(.2, .34), rng.uniform(-20, 20))
+        group(creatures.bee(), rng.uniform(30, 1250), rng.uniform(110, 330), rng.uniform(.2, .34), rng.uniform(-20, 20))
         for _ in range(14 if free else 6))
     return svg(
         W, H,
