@@ -148,7 +148,7 @@ PLACES = {
 }
 OWN = {
     planks: "emvarrow eskavel gorvessa hennovar istrova keldrovin lumbrin pellirac sorbelle sorbelleold wembric yssavel",
-    flags: "hollivar ivrelline kavrenna korvathel morvessa orlavin quennel quimbly ubrallo vessomar wistrel",
+    flags: "hollivar ivrelline kavrenna korvathel morvessa nalbric orlavin quennel quimbly ubrallo vessomar wistrel xandrel",
     grass: "brellow dunmarrow fellorin harvesk ilvarin kelvaro ostravin selvarin travessin yorvalin zelporin",
     sand: "brastow cresvin estravoy jessomir norvelline rosvarin scarvell tavrinet ulmaris zoravel",
     rock: "lunvarro",
