@@ -59,7 +59,7 @@ def tent():
     flags = "".join(
         path(f"M{x} {78 + abs(x - 640) * .03:.0f}L{x + 22} {120 + abs(x - 640) * .03:.0f}L{x + 44} {78 + abs(x - 640) * .03:.0f}Z", (
             "gold", "ruby", "sky", "mint")[i % 4], 2.6) for i, x in enumerate(range(8, 1270, 58)))
-    lamps = "".join(f'<circle cx="{x}" cy="250" r="150" fill="url(#lamp)"/>' + group(things.lantern(), x, 250, .8) for x in (90, 1190))
+    lamps = "".join(f'<circle cx="{x}" cy="292" r="150" fill="url(#lamp)"/>' + group(things.lantern(), x, 292, .7) for x in (50, 1230))
     return svg(
         W, H, f'<rect width="{W}" height="{H}" fill="url(#t)"/>' + folds + scenes.sparkles(14, 90, (0, 80, W, 560), "#FFE9B0", .9) + flags
         + lamps + '<path d="M0 600C320 560 960 560 1280 600V720H0Z" fill="#4A1030"/>'
