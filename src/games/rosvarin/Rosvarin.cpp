@@ -146,11 +146,14 @@ void RosvarinMap::Arrange() {
   MakeRoom();
 }
 
+// Upright the crab sits on the upper half of a stone at the side, and before the stone above a lower corner.
 void RosvarinMap::MakeRoom() {
+  const int at = token->IsWalking() || !Display::Shared().IsPortrait() ? -1 : token->At();
+  const float room = sitsAt * PlaceOf(0).y;
   for (int i = 0; i < stones; ++i) {
-    const bool isUnder = i == token->At() && !token->IsWalking() && i / 5 % 2 == 1 && i % 5 > 0;
-    const float lower = isUnder && Display::Shared().IsPortrait() ? sitsAt * PlaceOf(0).y : 0;
-    cards[i].label->Host()->SetPosition({0, -lower});
+    const bool isUnder = i == at && i / 5 % 2 == 1 && i % 5 > 0,
+               isBehind = (at == 10 && i == 9) || (at == 15 && i == 16);
+    cards[i].label->Host()->SetPosition({0, isUnder ? -room : isBehind ? room : 0});
   }
 }
 

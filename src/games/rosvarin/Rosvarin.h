@@ -88,7 +88,7 @@ class RosvarinMap : public SpinFeature {
     double bets = 0;  // the same in bets: the amount at another bet is worked out from this, without rounding errors
   };
   void Arrange();           // places the stones around the reels, which are taller in portrait
-  void MakeRoom();          // moves the text of the stone on which the crab sits
+  void MakeRoom();          // moves what a stone says out from behind the crab
   void SetRandomCredits();  // what the stones show before the first spin
   void Write(Card& card, const std::string& kind, Decimal value, bool isFast);
   void OnPlayerClick();
