@@ -157,10 +157,10 @@ def vault(kind):
     spokes = "".join(group(rect(-12, -226, 24, 226, 8, metal, 6), 0, 0, 1, a) for a in range(30, 390, 60))
     grip = f'<circle r="210" fill="none" {line(44)}/><circle r="210" fill="none" stroke="url(#{metal})" stroke-width="28"/>'
     door = f'<circle cx="640" cy="300" r="330" fill="url(#lamp)" opacity=".6"/>' + group(
-        circle(0, 0, 352, metal, 12)
+        '<g opacity=".5">' + circle(0, 0, 352, metal, 12)
         + "".join(circle(322 * math.cos(a), 322 * math.sin(a), 13, "gold", 5)
                   for a in (i * math.tau / 16
-                            for i in range(16))) + circle(0, 0, 290, "night", 10) + f'<g opacity=".6">{spokes + grip}</g>', 640, 340, .43)
+                            for i in range(16))) + circle(0, 0, 290, "night", 10) + f'<g opacity=".6">{spokes + grip}</g></g>', 640, 340, .43)
     pillars = "".join(f'<rect x="{x}" y="-10" width="74" height="700" fill="{low}"/>'
                       f'<rect x="{x + 8}" y="-10" width="16" height="700" fill="{stone}" opacity=".7"/>'
                       f'<rect x="{x - 14}" y="600" width="102" height="50" rx="6" fill="{stone}"/>'
