@@ -93,6 +93,7 @@ TEST(StepsAside, LeavesItsPlaceToWhatIsReadOrTapped) {
           *Json::Parse(R"({"name": "Screen", "rect": {"stretch": 0}, "components": [{"is": "Canvas"}], "children": [
       {"name": "Sum", "rect": {"position": [0, -393], "size": [200, 60]}, "components": [{"is": "CanvasGroup", "alpha": 0}, {"is": "Text", "text": "12.50"}]},
       {"name": "Machine", "active": false, "rect": {"position": [120, -430], "size": 120}, "components": [{"is": "Image"}, {"is": "Button"}]},
+      {"name": "Ring", "active": false, "rect": {"position": [-120, -430], "size": 120}, "components": [{"is": "Image", "raycast": false}, {"is": "KeepsPlace"}]},
       {"name": "Offer", "rect": {"position": [0, -393], "size": [280, 62]}, "components": [{"is": "StepsAside", "rank": 2}, {"is": "Image"}, {"is": "Button"}]},
       {"name": "Bar", "rect": {"position": [60, -380], "size": [232, 150]}, "components": [{"is": "StepsAside", "findsPlace": true}, {"is": "Image"}]}]})"))
           .Build(nullptr);
@@ -111,6 +112,9 @@ TEST(StepsAside, LeavesItsPlaceToWhatIsReadOrTapped) {
   shows(true, "the sum has gone");
   screen->Child("Machine")->SetActive(true);
   shows(false, "something is to be opened");
+  screen->Child("Machine")->SetActive(false);
+  screen->Child("Ring")->SetActive(true);
+  shows(false, "a round shows a picture that he reads");
   screen->Destroy();
   Display::Shared().SetSize({1280, 720});
 }

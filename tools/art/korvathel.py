@@ -161,11 +161,11 @@ def hall(wall, light, sky, free):
         group(
             '<path d="M-44 0H44V170L0 204L-44 170Z" fill="#B8202E"/>'
             '<path d="M-36 0V164L0 192L36 164V0" fill="none" stroke="#FFC93C" stroke-width="5"/>'
-            + group(creatures.dragon("gold"), 0, 84, .52), x, 84) for x in (56, 1224))
+            + group(creatures.dragon("gold"), 0, 84, .52), x, 84) for x in (44, 1236))  # upright the screen ends beside them
     glow = "".join(f'<circle cx="{x}" cy="300" r="330" fill="url(#fire)" opacity=".5"/>' for x in (90, 1190))
     hoard = "".join(
-        group(wins.coin(k % 3), x, y, .56) for k, (x, y) in enumerate(((-10, 668), (26, 684), (62, 672), (48, 652), (1216, 654),
-                                                                       (1186, 668), (1222, 682), (1252, 664), (18, 646), (1212, 644))))
+        group(wins.coin(k % 3), x, y, .56) for k, (x, y) in enumerate(((-26, 668), (10, 684), (46, 672), (32, 652), (1232, 654),
+                                                                       (1202, 668), (1238, 682), (1268, 664), (2, 646), (1228, 644))))
     return svg(
         1280, 720, f'<rect width="1280" height="720" fill="url(#wall)"/>{blocks}{view}{glow}{pillars}{flags}<path '
         f'd="M0 652H1280V720H0Z" fill="#140616" opacity=".7"/>' + lifted(hoard), extra)

@@ -137,8 +137,8 @@ class Cards : public SpinFeature {
     else Close(true);
   }
   void Stop() override { Close(false); }
-  void AwaitMore();  // shows that the wheel may bring Tolvane's spins
-  void Add();        // counts one more of Tolvane's spins
+  void AwaitMore(const PlayDovrenneOutputParam& now);  // shows that the wheel may bring Tolvane's spins
+  void Add();                                          // counts one more of Tolvane's spins
   Object* Tolvane() const { return cards[1]->Host(); }
 
  private:
@@ -151,7 +151,7 @@ class Cards : public SpinFeature {
   std::vector<Ref<CanvasGroup>> cards = field("cards");
   std::vector<Ref<Text>> numbers = field("numbers");
   Ref<CanvasGroup> usual = field("usual");  // the counter of games with one kind
-  int played = 0, total = 0;                // of Tolvane's spins
+  int played = 0, total = 0;                // of Tolvane's spins; the one that turns isn't played yet
 };
 
 void Cards::Write(size_t card, int now, int all) {
@@ -180,24 +180,27 @@ void Cards::Open(const PlayDovrenneOutputParam& now) {
 
 void Cards::Close(bool fades) { FadeAnew(group, 0, fades ? 0.3f : 0); }
 
+// The spin that turns is still counted, as in the usual counter.
 void Cards::OnSpin() {
   LineOutputPtr before = View()->Output();
   if (!View()->IsFreeSpins() || !before || before->FsLeft < 1) return;
   const PlayDovrenneOutputParam& last = Of(*before);
   bool isTolvane = last.FsLeftFg1 > 0;
-  if (isTolvane) Write(1, last.FsCounters[2] + 1, last.FsCounters[3]);
+  if (isTolvane) Write(1, last.FsCounters[2], last.FsCounters[3]);
   else {
-    Write(0, last.FsCounters[0] + 1, last.FsCounters[1]);
+    Write(0, last.FsCounters[0], last.FsCounters[1]);
     Write(1, 0, 0);
   }
   Light(isTolvane);
 }
 
-void Cards::AwaitMore() {
+void Cards::AwaitMore(const PlayDovrenneOutputParam& now) {
+  Write(0, now.FsCounters[0], now.FsCounters[1]);  // the spin that has brought the wheel is over
   FadeTo(cards[0], 0.8f, 0.3f);
   FadeTo(cards[1], 1, 0.3f);
   FadeAnew(usual, 0, 0.3f);  // otherwise it would be visible for a moment beside the cards when the wheel closes
   if (total == 0) numbers[1]->SetText("?");
+  else Write(1, now.FsCounters[2], total);
 }
 
 void Cards::Add() {
@@ -254,7 +257,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   watcher->SetActive(result.IsBase());  // during free spins the cards are in this place
   words->SetTerm(result.IsBase() ? "Dovrenne_WheelBase" : "Dovrenne_WheelFree");
   co_await screen->CoOpen();
-  if (!result.IsBase()) cards->AwaitMore();
+  if (!result.IsBase()) cards->AwaitMore(result);
   co_await screen->CoSpin(stop);
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   else cards->OnSpinCancelled();  // takes back what `AwaitMore` has shown

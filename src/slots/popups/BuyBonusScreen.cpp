@@ -32,6 +32,7 @@ void BuyBonusScreen::OnStart() {
   betCounter->BetDecreased.Subscribe(this, &BuyBonusScreen::OnPrevious);
   openButton->Clicked.Subscribe(this, &BuyBonusScreen::ShowPopup);
   closeButton->Clicked.Subscribe(this, &BuyBonusScreen::Close);
+  if (game && what) what->SetParameters({game->Spins().front().second.Text()});
   const int first = prices.empty() ? 0 : prices.front().fgType;
   if (rulesButton) rulesButton->Clicked.Subscribe(this, [this, first] { OnRules(first); });
   for (const Price& one : prices) {

@@ -9,6 +9,7 @@
 #include "engine/ui/Text.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/popups/BuyButtonController.h"
+#include "slots/rules/FreeSpinTable.h"
 
 namespace play {
 class BetView;
@@ -85,6 +86,8 @@ class BuyBonusScreen : public BuyButtonController {
   bool showsTooltip = field("showsTooltip", true);
   bool offersMore = field("offersMore", false);    // if the panel's bet has no bonus, the next higher one is chosen
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
+  Asset<ScatterGame> game = field("game");  // of a bonus that begins with the fewest scatters: `what` names its spins
+  Ref<Text> what = field("what");
 
   Ref<SlotView> slotView;
   std::vector<int> offered;  // the bets with a bonus, as places in the panel's list

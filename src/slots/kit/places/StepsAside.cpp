@@ -7,6 +7,7 @@
 #include "engine/ui/UIExtensions.h"
 #include "play/BetGame.h"
 #include "slots/kit/places/FreeRoom.h"
+#include "slots/kit/places/KeepsPlace.h"
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
@@ -14,6 +15,7 @@ namespace slots {
 namespace {
 
 const Component::Known<StepsAside> known;
+const Component::Known<KeepsPlace> keepsPlace;
 
 constexpr float visible = 0.15f, rim = 6;  // so far two things may reach over each other's edges
 constexpr int everyFrames = 4;
@@ -80,7 +82,7 @@ bool StepsAside::IsNeededBy(const Object* one, float alpha, const Area& place) c
   const auto* graphic = ScreenArea(*one).Overlaps(place) ? one->Get<Graphic>() : nullptr;
   if (const auto* text = dynamic_cast<const Text*>(graphic)) {
     if (text->GetAlpha() * alpha >= visible && text->Characters() > 0 && Ink(*text).Overlaps(place)) return true;
-  } else if (graphic && graphic->TakesTouch()) {
+  } else if (graphic && (graphic->TakesTouch() || one->Get<KeepsPlace>())) {
     const Area area = ScreenArea(*one, Drawn(*graphic));
     const bool isCatcher = Size(area) > 12 * Size(place);  // of taps beside an open list
     if (!isCatcher && area.Overlaps(place)) return true;
