@@ -1,6 +1,8 @@
 #include "games/quimbly/Quimbly.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/PortraitLayout.h"
@@ -250,9 +252,9 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   co_await CoFill(play);
   fillerRoot->SetActive(false);
   CoWalk(true);
-  // Both wins have one big-win popup: it says how its sum comes about.
+  // Both wins have one big-win popup: it says how much of its sum the light has won.
   if (BigWinGroupOf(*play) == BigWinGroup::Lines)
-    View()->Won().Name(services::AmountText(play->InitialWin), play->InitialWin);
+    View()->Won().Name(Format(Term("Quimbly_Won"), services::AmountText(play->SecondaryWin)));
   const std::vector<LineWin> lines = SecondaryLines(*play);
   std::vector<int> paying;
   for (const LineWin& one : lines) AddRangeUnique(paying, View()->CellsOf(one));

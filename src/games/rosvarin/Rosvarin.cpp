@@ -405,7 +405,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   if (walks.empty()) co_return;
   const Decimal paid = View()->Won().WinOf(this);
   if (paid > 0 && !play->LineWins.empty())  // one big-win popup tells both
-    View()->Won().Name(Format(Term("Rosvarin_Paid"), services::AmountText(paid)), paid);
+    View()->Won().Name(Format(Term("Rosvarin_Paid"), services::AmountText(paid)));
   co_await View()->CoBrighten();
 }
 

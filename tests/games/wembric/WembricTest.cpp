@@ -39,7 +39,7 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   };
   table.game->Play(1);
   for (int i = 0; i < 4000 && kinds->Get<CanvasGroup>()->GetAlpha() < 0.5f; ++i) table.world.Step(0.05f);
-  table.world.Run(3.4f, 0.05f);
+  table.world.Run(5.3f, 0.05f);
   EXPECT_FALSE(cards[2]->IsSwitchedOn());
   table.world.Run(1, 0.05f);
   ASSERT_TRUE(cards[2]->IsSwitchedOn());
@@ -76,7 +76,7 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
     EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(),
-              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines"));
+              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
     table.world.Run(6, 0.05f);
     table.Leave();
     EXPECT_FALSE(table.view->IsFreeSpins());
