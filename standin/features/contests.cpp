@@ -259,12 +259,16 @@ Json Contests::ListOpen(Visit& visit) {
         Json::Object({{"need_setup", player.kept["face"].IsNull()}, {"attempts", 10}, {"data", FaceOf(player)}})}});
 }
 
-// The one that ends next, of those for everybody.
+// The one that ends next: of those that he takes part in, else of those for everybody.
 Json Contests::TellNearest(Visit& visit) {
   std::vector<Contest> open = All();
-  std::erase_if(open, [&](const Contest& one) { return one.end <= house.Now() || !one.Is().statuses.empty(); });
+  auto isIn = [&](const Contest& one) { return visit.player->kept["contests"].Has(std::to_string(one.id)); };
+  std::erase_if(open, [&](const Contest& one) {
+    return one.end <= house.Now() || (!one.Is().statuses.empty() && !isIn(one));
+  });
   if (open.empty()) return Json::Object();
-  Json nearest = Small(*std::ranges::min_element(open, {}, &Contest::end), *visit.player);
+  auto order = [&](const Contest& one) { return std::pair(!isIn(one), one.end); };
+  Json nearest = Small(*std::ranges::min_element(open, {}, order), *visit.player);
   nearest.Set("member", nearest["participate"]);
   return nearest.Set("games", Json::List({"BRELLOW", "VESSOMAR", "CINDREL"}));
 }

@@ -73,7 +73,8 @@ void CertainContest::OnStart() {
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
     contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
-      nearest = contest;
+      std::erase_if(nearest, [&](const auto& one) { return Now() >= one.DateEnd || (one.NameContest == contest.NameContest && one.DateEnd == contest.DateEnd); });
+      nearest.push_back(contest);
       ShowGame();
     });
   IPlayer::Changed.Subscribe(this, [this] {
@@ -170,14 +171,15 @@ void CertainContest::ShowTime() {
   if (std::exchange(countsTo, target) != target) timer->SetDigitalTimer(target);
 }
 
-// Only of the nearest contest the casino says in which games its points are won.
+// Only of the nearest contest the casino says in which games its points are won. Another one may have been that before.
 void CertainContest::ShowGame() {
   playable = PageId::None;
-  bool isNearest =
-      currentData && nearest && nearest->NameContest == currentData->Title && nearest->DateEnd == currentData->DateEnd;
-  if (isNearest && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
-      !nearest->Games.empty()) {
-    const Game& game = GameOf(nearest->Games.front());
+  auto known = std::ranges::find_if(nearest, [this](const auto& one) {
+    return currentData && one.NameContest == currentData->Title && one.DateEnd == currentData->DateEnd;
+  });
+  if (known != nearest.end() && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
+      !known->Games.empty()) {
+    const Game& game = GameOf(known->Games.front());
     playable = core::ShownLook(game.page);
     play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), core::TitleOf(game)));
   }

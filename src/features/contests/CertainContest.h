@@ -68,7 +68,7 @@ class CertainContest : public InnerSubPage {
   Ref<PageDialog> prizePopup = field("prizePopup"), avatarPopup = field("avatarPopup");
 
   Ref<Button> play = field("play");
-  std::optional<ContestLobbyData> nearest;
+  std::vector<ContestLobbyData> nearest;  // each that the casino has named so, until it ends
   PageId playable{};
   std::optional<CurrentContestData> currentData;
   CertainContestType type = CertainContestType::Archive;

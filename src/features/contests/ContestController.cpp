@@ -17,6 +17,8 @@ constexpr float keepsFor = 30, pause = 5;  // seconds
 void ContestController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &ContestController::OnPageChanged);
+  // The nearest one may be his from now on, and says in which games its points are won.
+  ContestJoined.Subscribe(this, [this](const std::string&, DateTime) { Ask(true); });
   messages.Follow([](const std::string& target) {
     auto place = ContestTarget(target);
     if (place) OpenPage(PageId::ContestsRoot, *place);

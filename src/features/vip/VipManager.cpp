@@ -7,9 +7,12 @@
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
+#include "features/vip/VipLooks.h"
 #include "features/vip/VipRequests.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
@@ -31,6 +34,13 @@ void VipManager::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &VipManager::OnProfileModelUpdated);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &VipManager::OnPageChanged);
+  if (auto* deposits = GetController<payments::PayInTransactionProxy>())
+    deposits->AsksWhatElseCame.Subscribe(this, [this](const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
+      const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
+      const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
+      if (own && own->rule == depositRule && rule && deposit.amount >= rule->Value)
+        gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
+    });
   currentVipStatus = GetVipStatus();
   GetVipStatusDataFromServer();
 }

@@ -7,6 +7,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -20,6 +21,8 @@ namespace features::wheels {
 namespace {
 
 const Component::Known<WheelPopupController> known;
+
+constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
 
 // "spins of the Super Wheel"
 std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }
@@ -78,14 +81,26 @@ void WheelPopupController::OnStart() {
       auto* popups = GetController<IPopupManager>();
       if (isOffered && popups && !IsInLobby()) popups->Hide(PopupData::SecretWheel);
     });
+  if (auto* deposits = GetController<payments::PayInTransactionProxy>())
+    deposits->AsksWhatElseCame.Subscribe(this, [this](const payments::PayInTransactionData&, std::vector<std::string>& gifts) {
+      const auto amounts = NewWheels();
+      for (size_t i = 0; i < amounts.size(); ++i)
+        if (amounts[i] > 0) gifts.push_back(std::to_string(amounts[i]) + " " + TitleOf(names[i], amounts[i]));
+    });
+}
+
+// By kind, as in `wheels`.
+std::array<int, 3> WheelPopupController::NewWheels() const {
+  std::array<int, 3> amounts{};
+  auto paid = PaidByStatus();
+  for (size_t i = 0; i < wheels.size(); ++i) amounts[i] = paid[i] ? 0 : wheels[i].UnconfirmedBalance();
+  return amounts;
 }
 
 void WheelPopupController::TryShowPopup() {
   bool isTaking = givenElsewhere > 0 || std::ranges::any_of(wheels, &WheelController::IsConfirming);
   if (IsDemo() || isOffered || isTaking || !MayInvite()) return;
-  std::array<int, 3> amounts{};
-  auto paid = PaidByStatus();
-  for (size_t i = 0; i < wheels.size(); ++i) amounts[i] = paid[i] ? 0 : wheels[i].UnconfirmedBalance();
+  const auto amounts = NewWheels();
   if (std::ranges::any_of(amounts, [](int amount) { return amount > 0; })) ShowPopup(amounts);
 }
 
@@ -93,7 +108,6 @@ void WheelPopupController::TryShowPopup() {
 void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
-  constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
   std::string counts, titles;
   for (size_t i = 0; i < amounts.size(); ++i) {
     counts += (i ? "," : "") + (amounts[i] > 0 ? std::to_string(amounts[i]) : "");

@@ -21,6 +21,7 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
   void SetLoading(bool on) override { givenElsewhere += on ? 1 : -1; }
 
  private:
+  std::array<int, 3> NewWheels() const;
   void TryShowPopup();
   void ShowPopup(const std::array<int, 3>& amounts);
   void ConfirmAll(std::function<void()> done);

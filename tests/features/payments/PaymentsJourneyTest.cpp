@@ -234,6 +234,18 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
 }
 
+// The casino's offer brings him wheel spins, and so large a sum a status.
+TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
+  RealBrowser browser;
+  Open(PageId::Purchase);
+  auto* deposits = GetController<PayInTransactionProxy>();
+  deposits->StartCardPayment(700, [](bool, const ReqEvtArgs&) {});
+  ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
+  Visitor(casino).Pay(deposits->Paying());
+  EXPECT_TRUE(Says("10 spins of the Wheel of Fortune"));
+  EXPECT_TRUE(Says("Gold status: until"));
+}
+
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
   casino.Break({.route = "POST /api/v2/config", .times = -1, .status = 500});
   ASSERT_TRUE(ArrivesInLobby());

@@ -28,7 +28,7 @@ INSTANTIATE_TEST_SUITE_P(
             "TheLastTurnBeginsFreeSpins",
             R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2},
    "fs_wheel": [{"type": "Credit", "creditValue": "2.00", "credits": "2.00"}]}])",
-            {.said = {"Free spins begin!"}, .unsaid = {"The kettle: free spins begin!"}}}),
+            {.said = {"Free spins begin!"}, .unsaid = {"The cauldron: free spins begin!"}}}),
     NameOfTold);
 
 // A bottle says by how much it multiplies once something has won, and goes on saying it while the ways shine.

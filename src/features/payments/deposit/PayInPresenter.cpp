@@ -12,6 +12,8 @@
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/widgets/SelectedSum.h"
+#include "models/GameData.h"
+#include "models/ProfileModel.h"
 #include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
@@ -55,6 +57,7 @@ void PayInPresenter::OnStart() {
     if (proxy->IsPaying() && loadAssistant->IsHandling()) loadAssistant->Leave();  // he can pay in another way
   });
   proxy->DepositEnded.Subscribe(this, &PayInPresenter::OnDepositEnded);
+  GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &PayInPresenter::TellWhatElseCame);
   proxy->OutsideEnded.Subscribe(this, [this] { EndAwaited(); });
   proxy->MaxDepositTold.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
 }
@@ -225,12 +228,30 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   IPopup* popup =
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
   if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
+  if (popup && cameIn) {
+    told = {popup, deposit};
+    WhenPopupGone(popup, WhileAlive(this, [this, popup] {
+                    if (told.popup == popup) told = {};
+                  }));
+    TellWhatElseCame();
+  }
   if (!cameIn || !isOpen || origin == DepositOrigin::OtherDevice) return;
   // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this
   // one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
                   if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) ReturnToPlay();
                 }));
+}
+
+// What the casino has given him for it stands in his profile, which comes a moment later.
+void PayInPresenter::TellWhatElseCame() {
+  if (!told.popup) return;
+  std::vector<std::string> gifts;
+  proxy->AsksWhatElseCame.Raise(told.deposit, gifts);
+  if (gifts.empty()) return;
+  std::string text = Format(Term("PayInCameIn"), MoneyText(told.deposit.amount)) + "\n" + Term("PayInBesides");
+  for (const std::string& gift : gifts) text += "\n" + gift;
+  told.popup->UpdateMainText(text);
 }
 
 // ---- by bank

@@ -30,6 +30,7 @@ class PayInPresenter : public Component {
   void OnLoadingCanceled();
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
+  void TellWhatElseCame();
   bool EndAwaited();  // of payments outside. True: he is on the page that leads there
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
@@ -56,6 +57,10 @@ class PayInPresenter : public Component {
   int choices = 0;
   Routine coWaitOpenEripLink;
   services::IPopup* notOpened = nullptr;  // says that no app has taken the bank's link
+  struct {
+    services::IPopup* popup = nullptr;  // says that this deposit has come in
+    PayInTransactionData deposit;
+  } told;
 };
 
 }  // namespace features::payments
