@@ -263,9 +263,8 @@ Json Contests::ListOpen(Visit& visit) {
 Json Contests::TellNearest(Visit& visit) {
   std::vector<Contest> open = All();
   auto isIn = [&](const Contest& one) { return visit.player->kept["contests"].Has(std::to_string(one.id)); };
-  std::erase_if(open, [&](const Contest& one) {
-    return one.end <= house.Now() || (!one.Is().statuses.empty() && !isIn(one));
-  });
+  std::erase_if(
+      open, [&](const Contest& one) { return one.end <= house.Now() || (!one.Is().statuses.empty() && !isIn(one)); });
   if (open.empty()) return Json::Object();
   auto order = [&](const Contest& one) { return std::pair(!isIn(one), one.end); };
   Json nearest = Small(*std::ranges::min_element(open, {}, order), *visit.player);

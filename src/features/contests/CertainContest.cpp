@@ -73,7 +73,9 @@ void CertainContest::OnStart() {
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
     contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
-      std::erase_if(nearest, [&](const auto& one) { return Now() >= one.DateEnd || (one.NameContest == contest.NameContest && one.DateEnd == contest.DateEnd); });
+      std::erase_if(nearest, [&](const auto& one) {
+        return Now() >= one.DateEnd || (one.NameContest == contest.NameContest && one.DateEnd == contest.DateEnd);
+      });
       nearest.push_back(contest);
       ShowGame();
     });

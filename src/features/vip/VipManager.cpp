@@ -35,12 +35,13 @@ void VipManager::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &VipManager::OnPageChanged);
   if (auto* deposits = GetController<payments::PayInTransactionProxy>())
-    deposits->AsksWhatElseCame.Subscribe(this, [this](const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
-      const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
-      const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
-      if (own && own->rule == depositRule && rule && deposit.amount >= rule->Value)
-        gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
-    });
+    deposits->AsksWhatElseCame.Subscribe(
+        this, [this](const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
+          const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
+          const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
+          if (own && own->rule == depositRule && rule && deposit.amount >= rule->Value)
+            gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
+        });
   currentVipStatus = GetVipStatus();
   GetVipStatusDataFromServer();
 }

@@ -1,3 +1,4 @@
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
@@ -105,6 +106,19 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   world->Run(1);
   EXPECT_TRUE(PageIs(core::PageId::GameSelector));
   EXPECT_FALSE(Sees("Contest/About/Title"));
+}
+
+// Another contest ends sooner, and is the one that the casino speaks of until he joins this one.
+TEST_F(ContestsJourney, WhoHasJoinedFindsAGameWhereHisBetsCount) {
+  Come("get-1");
+  ASSERT_TRUE(Until([&] {
+    return Sees("ContestsPage/Editor/Panel/Save") &&
+           At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
+  }));
+  Tap("ContestsPage/Editor/Panel/Save");
+  ASSERT_TRUE(Until([&] { return Sees("Contest/Play"); }));
+  Tap("Contest/Play", 1);
+  EXPECT_TRUE(PageIs(core::GameOf("brellow").page));
 }
 
 TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {

@@ -69,7 +69,7 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
 
   Turn("Super");
   world->Run(2);
-  Tap("Row/GameBackButton", 1);
+  Tap("Row/BackButton", 1);
   AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
   EXPECT_EQ(Balance(), money);

@@ -249,7 +249,7 @@ void PayInPresenter::TellWhatElseCame() {
   std::vector<std::string> gifts;
   proxy->AsksWhatElseCame.Raise(told.deposit, gifts);
   if (gifts.empty()) return;
-  std::string text = Format(Term("PayInCameIn"), MoneyText(told.deposit.amount)) + "\n" + Term("PayInBesides");
+  std::string text = Format(Term("PayInCameIn"), MoneyText(told.deposit.amount)) + "\n\n" + Term("PayInBesides");
   for (const std::string& gift : gifts) text += "\n" + gift;
   told.popup->UpdateMainText(text);
 }
