@@ -1006,7 +1006,7 @@ TEST_F(SmallPurse, NothingIsCancelledForWhatCanNotBeOrdered) {
   for (const Case& one : {Case{all, 0, 60, "you can withdraw 50\u00A0BYN now"},
                           Case{R"({"minAmount": 5, "maxAmount": 40})", 0, 45, "you can withdraw 40\u00A0BYN now"},
                           Case{R"({"minAmount": 20, "maxAmount": 500})", 0, 15, "begin at 20\u00A0BYN"},
-                          Case{all, 70, 45, "40\u00A0BYN of it are left"}}) {
+                          Case{all, 70, 45, "40\u00A0BYN of it left"}}) {
     SCOPED_TRACE(one.words);
     change(one.range, one.monthLimit, "");
     Withdraw(one.amount);
@@ -1124,7 +1124,7 @@ TEST_F(PaymentsJourney, AWithdrawalIsToldAsItEnded) {
   Withdraw(60);
   ASSERT_TRUE(Says("is still waiting"));
   AnswerPopup("Ok", 0.1f);
-  ASSERT_TRUE(Says("40\u00A0BYN are back on your balance"));
+  ASSERT_TRUE(Says("40\u00A0BYN is back on your balance"));
   EXPECT_NE(Said().find("refused the new"), std::string::npos);
   EXPECT_EQ(casino.Balance(), "123456.78");
   AnswerPopup("Ok");
@@ -1393,7 +1393,7 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
   ASSERT_TRUE(Says("is still waiting"));
   CancelAndWait();
   LoseSession(*this);
-  EXPECT_TRUE(Says("20\u00A0BYN are back on your balance"));
+  EXPECT_TRUE(Says("20\u00A0BYN is back on your balance"));
   EXPECT_EQ(casino.Seen(withdraw).size(), 1u);
   AnswerPopup("Ok");
 
@@ -1408,7 +1408,7 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
   AnswerPopup("Ok", 0.1f);
   ASSERT_TRUE(Until([&] { return casino.Seen(withdraw).size() == 3; }));
   LoseSession(*this);
-  EXPECT_TRUE(Says("30\u00A0BYN are back on your balance"));
+  EXPECT_TRUE(Says("30\u00A0BYN is back on your balance"));
   AnswerPopup("Ok");
 
   // The client begins anew while the casino cancels one, or the line fails once when he is back.
@@ -1427,7 +1427,7 @@ TEST_F(PaymentsJourney, WhoWasSignedOutReadsWhatBecameOfHisMoney) {
       casino.Break({.route = withdrawals, .status = 502});
       LoseSession(*this);
     }
-    EXPECT_TRUE(Says("25\u00A0BYN are back on your balance"));
+    EXPECT_TRUE(Says("25\u00A0BYN is back on your balance"));
     AnswerPopup("Ok", 5);
     EXPECT_FALSE(Popup()) << Said();
   }
@@ -1513,7 +1513,7 @@ TEST_F(PaymentsJourney, EachThatHeHasOrderedIsTold) {
   keep("PayOutUnheard",
        *Json::Parse(R"([{"amount": 30, "type": "card", "known": [6], "isTaken": true, "since": 1798000000000}])"));
   BeginAnew(*this);
-  for (const char* words : {"40\u00A0BYN are back", "50\u00A0BYN are back", "30\u00A0BYN, but your history"}) {
+  for (const char* words : {"40\u00A0BYN is back", "50\u00A0BYN is back", "30\u00A0BYN, but your history"}) {
     ASSERT_TRUE(Says(words)) << words;
     AnswerPopup("Ok");
   }
