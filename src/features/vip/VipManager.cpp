@@ -6,6 +6,7 @@
 #include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
+#include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -39,7 +40,9 @@ void VipManager::OnStart() {
         this, [this](const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
           const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
           const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
-          if (own && own->rule == depositRule && rule && deposit.amount >= rule->Value)
+          if (!own || own->rule != depositRule || !rule || deposit.amount < rule->Value) return;
+          const auto since = core::FindTimeSince1970(own->startTime), paid = core::FindTimeSince1970(deposit.startTime);
+          if (since && paid && *since > paid->AddDays(-1))  // it names the day: he may have had the status before
             gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
         });
   currentVipStatus = GetVipStatus();

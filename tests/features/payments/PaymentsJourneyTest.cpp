@@ -239,11 +239,21 @@ TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
   RealBrowser browser;
   Open(PageId::Purchase);
   auto* deposits = GetController<PayInTransactionProxy>();
-  deposits->StartCardPayment(700, [](bool, const ReqEvtArgs&) {});
-  ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
-  Visitor(casino).Pay(deposits->Paying());
+  auto pay = [&] {
+    deposits->StartCardPayment(700, [](bool, const ReqEvtArgs&) {});
+    ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
+    Visitor(casino).Pay(deposits->Paying());
+  };
+  pay();
   EXPECT_TRUE(Says("10 spins of the Wheel of Fortune"));
   EXPECT_TRUE(Says("Gold status: until"));
+  AnswerPopup("Ok");
+  world->Run(3);
+  AnswerPopup("Ok");  // which offers the spins
+  casino.Turn(std::chrono::hours(72));
+  pay();
+  EXPECT_TRUE(Says("700\u00A0BYN has been added"));
+  EXPECT_EQ(Said().find("Gold status"), std::string::npos) << "he had it before";
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
