@@ -370,8 +370,10 @@ TEST_F(OpenGame, ShowsThatAnAnswerIsLate) {
 TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   ASSERT_TRUE(Open());
   for (int i = 0; i < 5; ++i) Tap("Plate/Plus");  // 20
+  casino.Hold("GET /api/v2/profile");
   Tap("Plate/Spin/Play");
   page->OnPlayGame(20);  // he taps on, as a table takes it
+  casino.Release();
   auto hearsOf = [this](size_t refusals) { return Wait([=, this] { return popups.shown.size() == refusals; }); };
   ASSERT_TRUE(hearsOf(1));  // once the casino has said what he has
   UntilIdle();

@@ -64,7 +64,7 @@ TEST(BigWins, NameWhatTheyHold) {
              R"({"line_wins": [], "windowmisc": ["", "", "", "", "", "", "Jackpot|Major|100.00",
              "", "", "", "Jackpot|Minor|25.00", "", "", "", ""]})",
              "MINOR + MAJOR"},
-        Case{"Quimbly", "strike", Decimal(26.8), "{}", "0.80 + 26"}}) {
+        Case{"Quimbly", "strike", Decimal(26.8), "{}", "THE LIGHT WON 26"}}) {
     SlotTable table(game);
     const Witness& seen = Witness::Of(table, Changed(engine::Lower(game) + "/" + answer, pays, keys));
     EXPECT_TRUE(seen.texts.contains(said)) << game;
