@@ -16,8 +16,8 @@ namespace slots {
 Area Drawn(const Graphic& graphic);
 
 // Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, more so where
-// it is read or tapped, and most of all where it is drawn later and would cover the object. Backgrounds, objects that cover the whole screen, and
-// other toasts don't count.
+// it is read or tapped, and most of all where it is drawn later and would cover the object. Backgrounds, objects that
+// cover the whole screen, and other toasts don't count.
 class FreeRoom {
  public:
   enum class For { Moment, Long };  // what lasts takes no place that others make way from only for a moment

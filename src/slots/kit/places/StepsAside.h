@@ -4,10 +4,10 @@
 namespace slots {
 
 // Shares out the places of a game that several things want. Whatever the player reads or taps there keeps its place:
-// what a round shows (a picture needs a `KeepsPlace`), the bet panel, lists that he opens. An offer, or the bar of a promotion, has this component, and
-// isn't there meanwhile. Of two objects that have it, the one with the lower "rank" goes. With "findsPlace" it first
-// looks for room elsewhere, while no round runs. What only tells him something for a moment is a `Toast`, and gives way
-// to all of them.
+// what a round shows (a picture needs a `KeepsPlace`), the bet panel, lists that he opens. An offer, or the bar of a
+// promotion, has this component, and isn't there meanwhile. Of two objects that have it, the one with the lower "rank"
+// goes. With "findsPlace" it first looks for room elsewhere, while no round runs. What only tells him something for a
+// moment is a `Toast`, and gives way to all of them.
 class StepsAside : public Component {
  public:
   void OnCreate() override;
