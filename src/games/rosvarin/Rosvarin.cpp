@@ -28,7 +28,7 @@ using enum SlotWinLineAnimationType;
 const std::vector<int> creditStones = {1, 3, 4, 6, 8, 9, 11, 13, 14, 16, 18, 19}, chanceStones = {2, 7, 12, 17};
 const std::map<int, std::vector<int>> winGroups = {
     {2, {1, 3, 4}}, {7, {6, 8, 9}}, {12, {11, 13, 14}}, {17, {16, 18, 19}}};
-constexpr float sitsAt = 0.11f;  // above the middle of a stone at the side, in parts of the board's half height
+constexpr float right = 365;  // the middle of the stones at the right side
 constexpr const char *here = "Im_here", *allPrizes = "All Prizes", *prizeGroup = "Prize Group", *onePrize = "Prize",
                      *freeGames = "FG";
 
@@ -72,11 +72,11 @@ PlayRosvarinOutputParam::PlayRosvarinOutputParam() {
   if (!AwardsFreeSpins()) Special.reset();
 }
 
-std::vector<const Board*> PlayRosvarinOutputParam::Walks() const {
-  std::vector<const Board*> all;
-  if (Map.size() == stones && Steps > 0) all.push_back(&Map);
-  for (const auto& one : MapsInfo.Walks) all.push_back(&one.Map);
-  std::erase_if(all, [](const Board* one) { return RosvarinMap::Marked(*one) < 0; });
+std::vector<PlayRosvarinOutputParam::Walk> PlayRosvarinOutputParam::Walks() const {
+  std::vector<Walk> all;
+  if (Map.size() == stones && Steps > 0) all.push_back({&Map, nullptr});
+  for (const auto& one : MapsInfo.Walks) all.push_back({&one.Map, &one});
+  std::erase_if(all, [](const Walk& one) { return RosvarinMap::Marked(*one.after) < 0; });
   return all;
 }
 
@@ -117,44 +117,47 @@ void RosvarinMap::OnCreate() {
 }
 
 void RosvarinMap::Arrange() {
-  constexpr float right = 365;
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
-  const bool isPortrait = Display::Shared().IsPortrait();
   const auto* reels = NeedInParents<PortraitReels>();
   const bool isTall = reels->Times() > 1;
   const float height = isTall ? 100 : 66, top = reels->Host()->NeedChild("Shadow")->Size().y / 2 + 4 + height / 2;
   beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
-  token->Host()->SetScale(isTall ? 1.15f : 1);
-  // The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those
-  // of the upper row, where the screen ends. In portrait it sits on the upper half of the stone, as there is no room beside it.
-  std::vector<Vec2> besides;
+  // On a short upright screen the stones at the sides have no room for a larger crab beside their prizes.
+  token->Host()->SetScale(isTall ? 1.15f : Display::Shared().IsPortrait() ? 0.64f : 1);
+  std::vector<Vec2> places;
+  seats.clear();
   for (int i = 0; i < stones; ++i) {
     int step = i % 5, way = i / 5;  // clockwise from the upper left corner
     Vec2 place = way == 0   ? Vec2{side(step, -right, right), top}
                  : way == 1 ? Vec2{right, side(step, top, -top)}
                  : way == 2 ? Vec2{side(step, right, -right), -top}
                             : Vec2{-right, side(step, -top, top)};
-    bool isBeside = way % 2 == 1 && step > 0, isAtSide = !isPortrait && std::abs(place.x) == right;
+    const bool isBeside = way % 2 == 1 && step > 0;
     cards[i].object->SetPosition(place);
     cards[i].object->SetRectSize(step == 0 ? Vec2{124, height} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, height});
-    besides.push_back(place + (isAtSide                  ? Vec2{std::copysign(84.0f, place.x), 0}
-                               : way == 0 && !isPortrait ? Vec2{0, -56}
-                               : isBeside                ? Vec2{0, sitsAt * top}
-                                                         : Vec2{0, 0.26f * top}));
+    seats.push_back(SeatOn(i, place, top));
+    places.push_back(place + seats.back().from);
   }
-  token->SetPlaces(std::move(besides));
+  token->SetPlaces(std::move(places));
   MakeRoom();
 }
 
-// Upright the crab sits on the upper half of a stone at the side, and before the stone above a lower corner.
+// The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those
+// of the upper row, where the screen ends. Upright there is no room beside the board: at the sides the crab sits on the upper
+// half of its stone, and on a lower corner it reaches the stone above.
+RosvarinMap::Seat RosvarinMap::SeatOn(int stone, Vec2 place, float top) {
+  const bool isPortrait = Display::Shared().IsPortrait(), isAtSide = std::abs(place.x) == right;
+  const float half = 0.11f * top, edge = 0.26f * top;
+  if (isAtSide && !isPortrait) return {{std::copysign(84.0f, place.x), 0}};
+  if (place.y == top && !isPortrait) return {{0, -56}};
+  if (isAtSide && std::abs(place.y) < top) return {{0, half}, stone, -half};
+  if (isAtSide && place.y < 0) return {{0, edge}, place.x > 0 ? stone - 1 : stone + 1, half};
+  return {{0, edge}};
+}
+
 void RosvarinMap::MakeRoom() {
-  const int at = token->IsWalking() || !Display::Shared().IsPortrait() ? -1 : token->At();
-  const float room = sitsAt * PlaceOf(0).y;
-  for (int i = 0; i < stones; ++i) {
-    const bool isUnder = i == at && i / 5 % 2 == 1 && i % 5 > 0,
-               isBehind = (at == 10 && i == 9) || (at == 15 && i == 16);
-    cards[i].label->Host()->SetPosition({0, isUnder ? -room : isBehind ? room : 0});
-  }
+  const Seat seat = token->IsWalking() ? Seat() : seats[token->At()];
+  for (int i = 0; i < stones; ++i) cards[i].label->Host()->SetPosition({0, i == seat.hides ? seat.lifts : 0});
 }
 
 void RosvarinMap::OnOpen() {
@@ -378,7 +381,7 @@ void RosvarinMapGame::OnSpin() {
 
 Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   auto play = Of<Result>(output);
-  std::vector<const Board*> walks = play->Walks();
+  const std::vector<Result::Walk> walks = play->Walks();
   std::vector<int> buckets;
   int width = View()->Config()->reelsAmount;
   for (int reel = 0; reel < width; ++reel)
@@ -388,17 +391,16 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   const auto& told = play->MapsInfo.Walks;
   Decimal more = told.empty() ? 0 : std::max<Decimal>(0, play->CumulWin - told.back().Total);
   for (size_t i = 0; i < walks.size(); ++i) {
-    bool isOne = walks.size() == 1;
-    co_await CoWalk(play, *walks[i],
-                    isOne                ? buckets
-                    : i < buckets.size() ? std::vector<int>{buckets[i]}
-                                         : std::vector<int>());
-    co_await CoCheckPrize(play, *walks[i], static_cast<int>(i));
-    if (i >= play->MapsInfo.Walks.size()) continue;
-    const auto& walk = play->MapsInfo.Walks[i];
-    if (walk.Total > 0) View()->Won().Reach(walk.Total + more);
-    for (size_t k = 0; k < walk.Upgraded.size(); ++k) map->CoUpgrade(walk.Upgraded[k], walk.Upgrades[k]);
-    if (walk.Upgraded.empty()) continue;
+    const Result::Walk& walk = walks[i];
+    std::vector<int> own = buckets;  // a single walk takes the steps of all buckets
+    if (walks.size() > 1) own = i < buckets.size() ? std::vector{buckets[i]} : std::vector<int>();
+    co_await CoWalk(play, RosvarinMap::Marked(*walk.after), own);
+    co_await CoCheckPrize(play, walk);
+    if (!walk.told) continue;
+    if (walk.told->Total > 0) View()->Won().Reach(walk.told->Total + more);
+    for (size_t k = 0; k < walk.told->Upgraded.size(); ++k)
+      map->CoUpgrade(walk.told->Upgraded[k], walk.told->Upgrades[k]);
+    if (walk.told->Upgraded.empty()) continue;
     toast->Teach("Rosvarin_Dearer");
     co_await Seconds(0.8);
   }
@@ -409,8 +411,7 @@ Routine RosvarinMapGame::CoPlay(LineOutputPtr output) {
   co_await View()->CoBrighten();
 }
 
-Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board, std::vector<int> buckets) {
-  int target = RosvarinMap::Marked(board);
+Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, int target, std::vector<int> buckets) {
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Scatter_Full");
@@ -432,17 +433,17 @@ Routine RosvarinMapGame::CoWalk(std::shared_ptr<const Result> play, Board board,
   co_await Seconds(0.17);
 }
 
-Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Board board, int walk) {
-  int at = RosvarinMap::Marked(board);
-  std::string kind = RosvarinMap::KindOf(board[at]);
-  if (static_cast<size_t>(walk) < play->MapsInfo.Walks.size()) {
+Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result::Walk walk) {
+  int at = RosvarinMap::Marked(*walk.after);
+  std::string kind = RosvarinMap::KindOf((*walk.after)[at]);
+  if (walk.told) {
+    std::vector<int> paid = walk.told->Upgraded;
     map->Pulse(at);
-    if (kind == "Win_Group" && AreAlike(play->MapsInfo.Walks[walk].Upgraded)) toast->Teach("Rosvarin_Colour");
+    if (kind == "Win_Group" && AreAlike(paid)) toast->Teach("Rosvarin_Colour");
     if (kind != "Credits") {
       View()->PlaySound(kind == "Win_Group" ? "Prize_Group" : "Win_Credits");
       co_await Seconds(cardAnimDelay);
     }
-    std::vector<int> paid = play->MapsInfo.Walks[walk].Upgraded;
     if (paid.empty() && kind == "Credits") paid = {at};
     co_await CoShowCredits(paid);
     co_return;

@@ -45,7 +45,11 @@ struct PlayRosvarinOutputParam : LineOutput {
   std::vector<std::string> ScatterScen = field("scatter_scen");
   PlayRosvarinOutputParam();
 
-  std::vector<const Board*> Walks() const;  // for each walk of this spin the board after it
+  struct Walk {
+    const Board* after;                 // the board where it has ended
+    const RosvarinMapsInfo::One* told;  // what free spins say about it, or nullptr
+  };
+  std::vector<Walk> Walks() const;  // those of this spin
   bool Moves(int cell) const {
     return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[cell].empty();
   }
@@ -67,7 +71,6 @@ class RosvarinMap : public SpinFeature {
   Routine CoUpgrade(int stone,
                     Decimal credits);  // the stone first says by how much it multiplies, then what it is worth
   int StepsTo(int stone) const { return token->StepsTo(stone); }
-  int CurrentCardIndex() const { return token->At(); }
   Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
@@ -87,6 +90,14 @@ class RosvarinMap : public SpinFeature {
     Decimal credits;  // at the present bet
     double bets = 0;  // the same in bets: the amount at another bet is worked out from this, without rounding errors
   };
+
+  struct Seat {       // how the crab sits on a stone
+    Vec2 from;        // its place, seen from the middle of the stone
+    int hides = -1;   // the stone whose prize would be behind it
+    float lifts = 0;  // by how much that prize moves up, so that it stays in view
+  };
+  static Seat SeatOn(int stone, Vec2 place, float top);  // `top`: the height of the upper row
+
   void Arrange();           // places the stones around the reels, which are taller in portrait
   void MakeRoom();          // moves what a stone says out from behind the crab
   void SetRandomCredits();  // what the stones show before the first spin
@@ -106,6 +117,7 @@ class RosvarinMap : public SpinFeature {
   };
   Asset<Game> game = field("game");
   std::vector<Card> cards;
+  std::vector<Seat> seats;  // one for each stone
   int currentIconIndex = 0;
   Decimal shownBet = 0;
 };
@@ -147,8 +159,8 @@ class RosvarinMapGame : public CellStep {
 
  private:
   using Result = PlayRosvarinOutputParam;
-  Routine CoWalk(std::shared_ptr<const Result> play, Board board, std::vector<int> buckets);
-  Routine CoCheckPrize(std::shared_ptr<const Result> play, Board board, int walk);
+  Routine CoWalk(std::shared_ptr<const Result> play, int target, std::vector<int> buckets);
+  Routine CoCheckPrize(std::shared_ptr<const Result> play, Result::Walk walk);
   Routine CoShowCredits(std::vector<int> paid);
 
   Ref<RosvarinMap> map = field("map");
