@@ -6,7 +6,6 @@
 #include "core/Game.h"
 #include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
-#include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
@@ -36,16 +35,8 @@ void VipManager::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &VipManager::OnPageChanged);
   if (auto* deposits = GetController<payments::PayInTransactionProxy>())
-    deposits->AsksWhatElseCame.Subscribe(
-        this, [this](const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
-          const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
-          const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
-          if (!own || own->rule != depositRule || !rule || deposit.amount < rule->Value) return;
-          const auto since = core::FindTimeSince1970(own->startTime), paid = core::FindTimeSince1970(deposit.startTime);
-          if (since && paid && *since > paid->AddDays(-1))  // it names the day: he may have had the status before
-            gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
-        });
-  currentVipStatus = GetVipStatus();
+    deposits->AsksWhatElseCame.Subscribe(this, &VipManager::TellStatusOf);
+  if (GetModel<ProfileModel>()->IsLoaded) currentVipStatus = GetVipStatus();
   GetVipStatusDataFromServer();
 }
 
@@ -194,8 +185,22 @@ void VipManager::OnProfileModelUpdated() {
 }
 
 void VipManager::CheckVipStatus() {
-  VipStatus status = GetVipStatus(), before = std::exchange(currentVipStatus, status);
-  if (status != before && before != VipStatus::None) VIPChanged.Raise(status);
+  const VipStatus status = GetVipStatus();
+  const auto before = std::exchange(currentVipStatus, status);
+  if (!before || *before == status) return;
+  isStatusNew = true;
+  if (*before != VipStatus::None) VIPChanged.Raise(status);
+}
+
+// The first deposit that was large enough for his new status has brought it. He may read that more than once, since his
+// profile can come again while the popup stands.
+void VipManager::TellStatusOf(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
+  const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
+  const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
+  if (!own || own->rule != depositRule || !rule || deposit.amount < rule->Value) return;
+  if (std::exchange(isStatusNew, false)) statusDeposit = deposit.id;
+  if (deposit.id == statusDeposit)
+    gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
 }
 
 void VipManager::OnPlayerChanged() {
@@ -204,7 +209,8 @@ void VipManager::OnPlayerChanged() {
 }
 
 void VipManager::OnPlayerModelReset() {
-  currentVipStatus = VipStatus::None;
+  currentVipStatus.reset();
+  isStatusNew = false;
   privileges.reset();
   lastAddedPageId = PageId::None;
   VipReset.Raise();

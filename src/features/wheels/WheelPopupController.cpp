@@ -82,12 +82,14 @@ void WheelPopupController::OnStart() {
       if (isOffered && popups && !IsInLobby()) popups->Hide(PopupData::SecretWheel);
     });
   if (auto* deposits = GetController<payments::PayInTransactionProxy>())
-    deposits->AsksWhatElseCame.Subscribe(
-        this, [this](const payments::PayInTransactionData&, std::vector<std::string>& gifts) {
-          const auto amounts = NewWheels();
-          for (size_t i = 0; i < amounts.size(); ++i)
-            if (amounts[i] > 0) gifts.push_back(std::to_string(amounts[i]) + " " + TitleOf(names[i], amounts[i]));
-        });
+    deposits->AsksWhatElseCame.Subscribe(this, &WheelPopupController::TellSpins);
+}
+
+// What a deposit has brought waits for him in the lobby.
+void WheelPopupController::TellSpins(const payments::PayInTransactionData&, std::vector<std::string>& gifts) {
+  const auto amounts = NewWheels();
+  for (size_t i = 0; i < amounts.size(); ++i)
+    if (amounts[i] > 0) gifts.push_back(std::to_string(amounts[i]) + " " + TitleOf(names[i], amounts[i]));
 }
 
 // By kind, as in `wheels`.

@@ -22,6 +22,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "services/web/WebViewManager.h"
 #include "shell/numericpad/UniversalNumericPad.h"
 #include "standin/Visitor.h"
@@ -240,20 +241,19 @@ TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
   Open(PageId::Purchase);
   auto* deposits = GetController<PayInTransactionProxy>();
   auto pay = [&] {
-    deposits->StartCardPayment(700, [](bool, const ReqEvtArgs&) {});
+    deposits->StartCardPayment(3000, [](bool, const ReqEvtArgs&) {});
     ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
     Visitor(casino).Pay(deposits->Paying());
   };
   pay();
   EXPECT_TRUE(Says("10 spins of the Wheel of Fortune"));
-  EXPECT_TRUE(Says("Gold status: until"));
+  EXPECT_TRUE(Says("Diamond status: until"));
   AnswerPopup("Ok");
   world->Run(3);
   AnswerPopup("Ok");  // which offers the spins
-  casino.Turn(std::chrono::hours(72));
   pay();
-  EXPECT_TRUE(Says("700\u00A0BYN has been added"));
-  EXPECT_EQ(Said().find("Gold status"), std::string::npos) << "he had it before";
+  EXPECT_TRUE(Says(MoneyText(3000) + " has been added"));
+  EXPECT_EQ(Said().find("Diamond status"), std::string::npos) << "he had it before";
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
