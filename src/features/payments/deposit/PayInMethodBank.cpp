@@ -165,7 +165,7 @@ void TransactionsMethodOplati::OnTerms() {
 void TransactionsMethodOplati::OnOpen() {
   auto* deposits = GetController<PayInTransactionProxy>();
   // The page has had his first payment watched as it opened. This may be another one, or he has read the page for long.
-  if (deposits && (IsAwaited() || !deposits->IsAwaited())) deposits->Watch();
+  if (deposits && (IsAwaited() || !deposits->HasUnlisted())) deposits->Watch();
   ShowAwaited(true);
   OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
                 ShowAwaited(false);

@@ -88,7 +88,7 @@ void PayInTransactionProxy::OnPlayer() {
   LoadPurchaseConfig();
   if (IsDemo()) return;
   LoadTransactions(0);
-  if (IsAwaited()) KeepWatching();
+  if (HasUnlisted()) KeepWatching();
 }
 
 // Called when the player comes back from the bank's page or into the client. Asks for his deposits at once.
@@ -171,7 +171,7 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
     }
     unread.Tell(one.id, [&] { DepositEnded.Raise(one, origin); });
   }
-  if (!IsAwaited() && !IsUnderwayOutside()) OutsideEnded.Raise();
+  if (!IsPayingOutside()) OutsideEnded.Raise();
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
 
@@ -327,7 +327,7 @@ void PayInTransactionProxy::KeepElsewhere() {
   elsewhere.Keep(now);
 }
 
-bool PayInTransactionProxy::IsAwaited() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
+bool PayInTransactionProxy::HasUnlisted() const { return std::ranges::any_of(elsewhere.Left(), IsFresh); }
 
 bool PayInTransactionProxy::IsUnderwayOutside() const {
   return std::ranges::any_of(outside, [this](long long id) { return underway.contains(id); });
@@ -340,7 +340,7 @@ void PayInTransactionProxy::KeepWatching() {
 
 bool PayInTransactionProxy::GoesOn(double watched) const {
   bool isListed = unnumbered || !underway.empty();
-  return (isListed && watched < timeout) || IsAwaited();
+  return (isListed && watched < timeout) || HasUnlisted();
 }
 
 // Reads his books until all payments have ended, or have taken too long. After that they are read once more each time

@@ -45,9 +45,10 @@ class PayInTransactionProxy : public Manager {
   const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // the player does something else; he still hears how the payment ends
   void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
-  bool IsAwaited() const;             // his books don't list that payment yet, and may do so
+  bool HasUnlisted() const;           // his books don't list that payment yet, and may do so
   bool IsUnderwayOutside() const;     // they list one that hasn't ended
-  Event<> OutsideEnded;               // neither is so any more
+  bool IsPayingOutside() const { return HasUnlisted() || IsUnderwayOutside(); }
+  Event<> OutsideEnded;  // he isn't any more
 
   const Decimal& MaxDeposit() const { return maxDeposit; }  // 0 until the casino has said it
   Event<> MaxDepositTold;
