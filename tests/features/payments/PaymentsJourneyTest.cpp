@@ -632,6 +632,16 @@ TEST_F(PaymentsJourney, EachPaymentByWalletEndsWithAWord) {
   ASSERT_TRUE(Says("was not completed"));
   AnswerPopup("Ok");
   EXPECT_FALSE(isAwaited());
+
+  Tap("Oplati/Foot/Open");
+  casino.Answer("POST /api/v2/config", *Json::Parse(R"({"purchase": {"systems": []}})"));  // no wallet any more
+  GetController<core::RemoteConfig>()->UpdateRemoteValues();
+  world->Run(4);
+  EXPECT_TRUE(isAwaited());
+  EXPECT_FALSE(At("Oplati/Foot/Open")->Get<Button>()->IsInteractable());
+  books({{3, "FAILED"}, {2, "FAILED"}, {1, "FAILED"}});
+  ASSERT_TRUE(Says("was not completed"));
+  EXPECT_EQ(GetController<IPageNavigator>()->CurrentSubPageId(), SubPageId::PayInMethodSelection);
 }
 
 // What the client doesn't know of a bank's form is the bank's to judge.

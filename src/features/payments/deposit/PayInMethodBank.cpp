@@ -143,7 +143,8 @@ void TransactionsMethodOplati::OnCreate() {
 }
 
 // The casino may change the payment link of an amount while the page shows it. The player must not pay by the old one: the
-// page takes the new one, or leads back to the ways to pay if there is none any more.
+// page takes the new one, or leads back to the ways to pay if there is none any more. Not while he is paying, though: in
+// front of those he would pay once more, and not read how this payment ends.
 void TransactionsMethodOplati::OnTerms() {
   if (!isActive || !method || !method->SelectedAmount) return;
   const TransactionMethod now =
@@ -151,7 +152,8 @@ void TransactionsMethodOplati::OnTerms() {
   const auto amounts = now ? now->View.Amounts : std::vector<TransactionAmount>();
   auto same = std::ranges::find(amounts, method->SelectedAmount->Amount, &TransactionAmount::Amount);
   if (same == amounts.end() || same->ImageLink.empty()) {
-    if (auto* navigator = GetController<IPageNavigator>())
+    if (IsAwaited()) TakeLink("");
+    else if (auto* navigator = GetController<IPageNavigator>())
       navigator->TryActivateSubPage(SubPageId::PayInMethodSelection);
   } else if (same->ImageLink != method->SelectedAmount->ImageLink) {
     now->SelectedAmount = *same;
@@ -174,8 +176,16 @@ void TransactionsMethodOplati::OnOpen() {
 }
 
 void TransactionsMethodOplati::ShowAwaited(bool on) {
+  const bool hasEnded = IsAwaited() && !on;
   PayInMethodBase::ShowAwaited(on);
   how->SetTerm(on ? "PayInWalletOpened" : "PayInScan");
+  if (hasEnded) OnTerms();
+}
+
+void TransactionsMethodOplati::TakeLink(const std::string& link) {
+  method->SelectedAmount->ImageLink = link;
+  qRCodeGenerator->GenerateQrCode(link);
+  openButton->SetInteractable(!link.empty());
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {
@@ -186,7 +196,7 @@ void TransactionsMethodOplati::Activate(const Param& param) {
   ShowAwaited(false);
   after->SetTerm("PayInBalanceAfter");
   after->SetParameters({MoneyText(CutToShown(AllMoney() + method->SelectedAmount->Amount), method->CurrencyName)});
-  qRCodeGenerator->GenerateQrCode(method->SelectedAmount->ImageLink);
+  TakeLink(method->SelectedAmount->ImageLink);
 }
 
 }  // namespace features::payments
