@@ -171,6 +171,21 @@ class Doors : public JackpotPicks {
 
 // ---- the clock
 
+struct SectorLook {
+  std::string picture, amount, what;
+  bool isLarge = false;
+};
+
+// How a sector shows what it gives, by the casino's name for that.
+SectorLook LookOf(const std::string& name, const Json& value, Decimal bet) {
+  const auto money = ReadValue<Decimal>(value);
+  if (name == "Multiplier") return {"times", "x" + value.Text(), "", value.Int() > 9};
+  if (name == "Credit Prize") return {"money", services::AmountText(money), "", money >= 10 * bet};
+  if (name == "Free Games") return {"spins", value.Text(), Term("Slot_FreeSpins"), value.Int() > 9};
+  if (name == "Extra Wilds") return {"wilds", value.Text(), "WILD"};
+  return {"jackpot", "", Upper(value.Text())};
+}
+
 class Clock : public SpinFeature {
  public:
   Clock() : SpinFeature(When::AfterReels, BigWinGroup::Lines) {}
@@ -261,24 +276,11 @@ void Clock::Show(const std::vector<std::pair<std::string, Json>>& sectors, Decim
 }
 
 void Clock::Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet) {
-  bool isTimes = name == "Multiplier", isSpins = name == "Free Games", isMoney = name == "Credit Prize",
-       isWilds = name == "Extra Wilds", isJackpot = !isTimes && !isSpins && !isMoney && !isWilds;
-  sector->NeedBelow<Image>()->SetPictureName(std::string("games/istrova/sectors/") + (isTimes   ? "times"
-                                                                                      : isSpins ? "spins"
-                                                                                      : isMoney ? "money"
-                                                                                      : isWilds ? "wilds"
-                                                                                                : "jackpot"));
-  auto* text = sector->NeedBelow<Text>();
-  text->SetText(value.IsNull() || isJackpot ? ""
-                : isTimes                   ? "x" + value.Text()
-                : isMoney                   ? services::AmountText(ReadValue<Decimal>(value))
-                                            : value.Text());
-  sector->NeedChild("What")->Need<Text>()->SetText(isSpins                        ? Term("Slot_FreeSpins")
-                                                   : isWilds                      ? "WILD"
-                                                   : isJackpot && !value.IsNull() ? Upper(value.Text())
-                                                                                  : "");
-  bool isLarge = isMoney ? ReadValue<Decimal>(value) >= 10 * bet : (isTimes || isSpins) && value.Int() > 9;
-  text->SetStyle(isLarge ? "big prize" : "prize");
+  const SectorLook look = LookOf(name, value, bet);
+  sector->NeedBelow<Image>()->SetPictureName("games/istrova/sectors/" + look.picture);
+  sector->NeedBelow<Text>()->SetText(value.IsNull() ? "" : look.amount);
+  sector->NeedBelow<Text>()->SetStyle(look.isLarge ? "big prize" : "prize");
+  sector->NeedChild("What")->Need<Text>()->SetText(look.what);
   auto* group = sector->Need<CanvasGroup>();
   KillTweens(group);
   group->SetAlpha(0);
