@@ -133,37 +133,44 @@ void YssavelRespinGame::MoveAside(int boards) {
   if (!isAside) home.clear();
 }
 
-// Several boards are as large as the screen allows. In portrait they are one below the other, without the reels' frame.
+// How so many boards stand where the reels are: as large as the screen allows.
+struct Shape {
+  std::array<Vec2, boards> spots;
+  float scale;
+  bool isFramed = false;  // the frame of the reels stays around them
+  bool isTall = false;    // they are one below the other, and reach above the reels
+  Vec2 stretch{1, 1};     // by how much each is widened and heightened to fill what room there is
+};
+
+Shape ShapeOf(int count) {
+  const bool isPortrait = Display::Shared().IsPortrait(), isShort = PortraitLayout::IsShort();
+  if (count > 2) {
+    if (!isPortrait) return {.spots = {{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, .scale = 0.92f};
+    if (isShort)
+      return {.spots = {{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, .scale = 0.86f, .isFramed = true};
+    return {.spots = {{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, .scale = 1.24f, .isTall = true};
+  }
+  if (count == 2) {
+    if (!isPortrait) return {.spots = {{{0, 121}, {0, -121}}}, .scale = 1, .stretch = {1.9f, 1}};
+    if (isShort) return {.spots = {{{0, 119}, {0, -201}}}, .scale = 1.33f, .isTall = true};
+    return {.spots = {{{0, 124}, {0, -297}}}, .scale = 1.72f, .isTall = true};
+  }
+  if (!isPortrait || isShort) return {.spots = {{{0, 0}}}, .scale = 1.66f, .isFramed = true};
+  return {.spots = {{{0, -72}}}, .scale = 1.66f, .isFramed = true, .stretch = {1, 1.6f}};
+}
+
 void YssavelRespinGame::Place(int count) {
   active = count;
   if (alone >= 0) count = 1;
-  struct Shape {
-    std::array<Vec2, boards> spots;
-    float scale;
-  };
-  static constexpr Shape one{{{{0, 0}}}, 1.66f}, onePortrait{{{{0, -72}}}, 1.66f}, two{{{{0, 121}, {0, -121}}}, 1},
-      twoPortrait{{{{0, 124}, {0, -297}}}, 1.72f}, twoShort{{{{0, 119}, {0, -201}}}, 1.33f},
-      four{{{{-207, 113}, {231, 113}, {-207, -113}, {231, -113}}}, 0.92f},
-      fourShort{{{{-206, 114}, {206, 114}, {-206, -114}, {206, -114}}}, 0.86f},
-      fourPortrait{{{{-111, 574}, {-111, 270}, {-111, -35}, {-111, -340}}}, 1.24f};
-  bool isPortrait = Display::Shared().IsPortrait(), isShort = PortraitLayout::IsShort(),
-       isTall = isPortrait && (count == 2 || (count > 2 && !isShort));
-  const Shape& shape = count > 2                ? (isTall       ? fourPortrait
-                                                   : isPortrait ? fourShort
-                                                                : four)
-                       : isTall                 ? (isShort ? twoShort : twoPortrait)
-                       : count == 2             ? two
-                       : isPortrait && !isShort ? onePortrait
-                                                : one;
-  MoveAside(isTall ? count : 0);
-  FadeAnew(frame, count == 1 || &shape == &fourShort ? 1 : 0, 0.3f);
+  const Shape shape = ShapeOf(count);
+  MoveAside(shape.isTall ? count : 0);
+  FadeAnew(frame, shape.isFramed ? 1 : 0, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
     bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
     KillTweens(board);
     board->SetActive(isOpen);
-    // Two boards in landscape have room at their sides, and a single one in portrait above and below.
-    respinContainers[i]->Stretch({&shape == &two ? 1.9f : 1, &shape == &onePortrait ? 1.6f : 1});
+    respinContainers[i]->Stretch(shape.stretch);
     respinContainers[i]->SetTitled(count <= 2);  // on four it would be too small to read
     if (isOpen) {
       MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic);
