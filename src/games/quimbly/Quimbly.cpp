@@ -166,19 +166,15 @@ void QuimblyBonusGame::Arrange() {
                        : PortraitLayout::IsShort()     ? portraitShort
                                                        : portrait;
   int all = static_cast<int>(symbols.size()), columns = ringColumns = shape.columns, rows = (all - 2 * columns) / 2 + 2;
-  for (int i = 0; i < all; ++i) {
-    // The ring goes right along the upper edge, down, left along the lower edge, and up.
-    int x = i < columns                  ? i
-            : i < columns + rows - 2     ? columns - 1
-            : i < 2 * columns + rows - 2 ? 2 * columns + rows - 3 - i
-                                         : 0;
-    int y = i < columns                  ? 0
-            : i < columns + rows - 2     ? i - columns + 1
-            : i < 2 * columns + rows - 2 ? rows - 1
-                                         : all - i;
+  for (int i = 0, x = 0, y = 0; i < all; ++i) {
     ItemAt(i).Host()->SetPosition(shape.step * Vec2{static_cast<float>(x) - static_cast<float>(columns - 1) / 2,
                                                     static_cast<float>(rows - 1) / 2 - static_cast<float>(y)});
     ItemAt(i).SetSize(shape.step - Vec2{3, 3});
+    // The ring goes right along the upper edge, down, left along the lower edge, and up.
+    if (y == 0 && x < columns - 1) ++x;
+    else if (x == columns - 1 && y < rows - 1) ++y;
+    else if (y == rows - 1 && x > 0) --x;
+    else --y;
   }
   cursor->SetRectSize(shape.step + Vec2{26, 26});
   if (auto* reels = dynamic_cast<Component*>(View()->ReelsSpinner()))
