@@ -56,6 +56,16 @@ const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(
 
 // ---- the machine
 
+struct Copied {
+  const char *words, *light, *win;  // what is said of it, the light that pastes it, and its sound when it wins
+};
+Copied CopyOf(SlotSymbolType type) {
+  if (type == SlotSymbolType::Jackpot) return {"Sorbelle_Copies_Crowns", "#FFE9A0", "Win_Jackpot"};
+  if (type == SlotSymbolType::Prize) return {"Sorbelle_Copies_Money", "#B45CFF", "Win_Prize"};
+  if (type == SlotSymbolType::Scatter) return {"Sorbelle_Copies_Spins", "#4CE07A", "Win_Scatter"};
+  return {"Sorbelle_Copies", "#6AB4FF", ""};
+}
+
 class SorbelleCopyPasteReel : public SpinFeature {
  public:
   void OnSpin() override {
@@ -103,10 +113,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   Routine CoWin() {
     if (stacks.empty()) co_return;
     const Type kind = type;
-    if (kind != SlotSymbolType::Wild)
-      View()->PlaySound(kind == SlotSymbolType::Scatter ? "Win_Scatter"
-                        : kind == SlotSymbolType::Prize ? "Win_Prize"
-                                                        : "Win_Jackpot");
+    View()->PlaySound(CopyOf(kind).win);
     for (const Ref<Object>& one : stacks) {
       one->Need<TweenAnimation>()->StopAll();
       one->Need<TweenAnimation>()->Play("win");
@@ -221,10 +228,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const Result& result = Of(*output);
     LineSlotView& view = *View();
     type = icon.SymbolType;
-    toast->Say(type == Type::Jackpot   ? "Sorbelle_Copies_Crowns"
-               : type == Type::Prize   ? "Sorbelle_Copies_Money"
-               : type == Type::Scatter ? "Sorbelle_Copies_Spins"
-                                       : "Sorbelle_Copies");
+    toast->Say(CopyOf(type).words);
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
@@ -287,17 +291,11 @@ class SorbelleCopyPasteReel : public SpinFeature {
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
     View()->PlaySound(Sound(copies + 1));
     Object* flash = machine->NeedChild("Lightning");
-    flash->Need<Image>()->SetColor(ColorOf());
+    flash->Need<Image>()->SetColor(Color::Parse(CopyOf(type).light));
     machine->Need<TweenAnimation>()->Play("paste");
     while (!landed.contains(reel)) co_await NextFrame();
     Leave(reel, result);
     co_await Seconds(0.2);
-  }
-  Color ColorOf() const {
-    return type == Type::Prize     ? Color::Parse("#B45CFF")
-           : type == Type::Jackpot ? Color::Parse("#FFE9A0")
-           : type == Type::Scatter ? Color::Parse("#4CE07A")
-                                   : Color::Parse("#6AB4FF");
   }
 
   void Darken(bool on) {
