@@ -99,25 +99,27 @@ std::vector<std::string> WembricRules::Texts(const LineOutput& output, std::vect
   return View()->As<WembricSlotView>().Labels(Of<PlayWembricOutputParam>(output).WindowMisc);
 }
 
-// The reel for which the player waits after this one. In mirrored free spins it is the next one on the same side, and
-// in the end the middle one.
+// For which reel the player waits after each one in mirrored free spins: for the next on the same side, and in the end
+// for the middle one. -1: for none.
+constexpr std::array mirrorNext = {1, -1, -1, 2, 3};
+
 int WembricRules::Next(const LineOutput& output, int reel) const {
   if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return reel + 1;
-  return reel == 0 ? 1 : reel == 4 ? 3 : reel == 3 ? 2 : -1;
+  return mirrorNext[reel];
 }
 
 // In mirrored free spins, the player waits for a reel if those that have stopped before it have a scatter, or nearly
 // enough flasks for respins.
 bool WembricRules::HasAnticipation(const LineOutput& output, int reel, bool usual) const {
   if (!Of<PlayWembricOutputParam>(output).IsMirrored()) return usual;
-  const int last = reel == 1 ? 0 : reel == 3 ? 4 : reel == 2 ? 3 : -1;  // that has landed before
   int scatters = 0, flasks = 0;
-  for (size_t i = 0; last >= 0 && i < mirrorOrder.size() && (i == 0 || mirrorOrder[i - 1] != last); ++i) {
-    scatters += View()->ScattersOn(output, mirrorOrder[i]);
-    for (size_t cell = static_cast<size_t>(mirrorOrder[i]); cell < output.Window.size(); cell += mirrorOrder.size())
+  for (int landed : mirrorOrder) {
+    scatters += View()->ScattersOn(output, landed);
+    for (size_t cell = static_cast<size_t>(landed); cell < output.Window.size(); cell += mirrorOrder.size())
       flasks += game->prizes.Has(output.Window[cell]);
+    if (mirrorNext[landed] == reel) return scatters > 0 || flasks >= game->respins.need - 1;
   }
-  return scatters > 0 || flasks >= game->respins.need - 1;
+  return false;
 }
 
 std::vector<float> WembricRules::Stops(const LineOutput& output, std::vector<float> usual) const {
