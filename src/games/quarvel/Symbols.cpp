@@ -75,16 +75,15 @@ void QuarvelSymbol::ShowLabel(const std::string& kind, const std::string& number
   auto* view = GetInParents<SlotView>();
   Decimal bet = view ? view->PlayedBet() : 0;
   Decimal bets = value->DividedBy(100, 4);
-  std::string text = isMoney ? (isSix ? "+" : "") + services::SymbolWinText(bets * Decimal(bet > 0 ? bet : 1))
-                     : kind == "Multiplier" ? "x" + number
-                                            : Format(Term("Quarvel_Spins"), number);
+  std::string text = kind == "Multiplier" ? "x" + number : Format(Term("Quarvel_Spins"), number), color = kind;
+  if (isMoney) text = (isSix ? "+" : "") + services::SymbolWinText(bets * (bet > 0 ? bet : 1));
+  if (kind == "Credits" && bets >= 10) color = bets < 100 ? "Credits10" : "Credits100";
   label->Show({.text = std::move(text), .isJackpot = !isMoney, .isBig = isMoney && bets >= 10});
   label->Host()->SetAnchors(place.middle, place.middle);
   label->Host()->SetPosition({0, isSix ? Host()->Size().y * -0.72f : 0});
   if (!isMoney) Icon()->SetPictureName(Symbol()->Icon + "_" + Lower(kind));
-  auto color = smoke.find(kind != "Credits" || bets < 10 ? kind : bets < 100 ? "Credits10" : "Credits100");
-  if (Object* behind = label->Host()->Child("Smoke"); behind && color != smoke.end())
-    behind->Need<Image>()->SetColor(color->second);
+  if (Object* behind = label->Host()->Child("Smoke"); behind && smoke.contains(color))
+    behind->Need<Image>()->SetColor(smoke.at(color));
 }
 
 void QuarvelSymbol::ShowWinAnimation(SlotWinLineAnimationType type) {
