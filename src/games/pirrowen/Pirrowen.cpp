@@ -195,6 +195,9 @@ class PirrowenRespins : public HoldAndWin {
   Object* Twin(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host(); }
   void Show(int cell, SlotWinLineAnimationType type);
   void LetOut(bool on);  // shows or hides the symbols that stick out of the frame
+  using Texts = std::vector<std::string>;
+  std::vector<Tasting> MealsOf(const PirrowenRespin& respin) const;
+  std::vector<PrizeChange> BitesOf(const std::vector<Tasting>& meals, const Texts& after) const;
 
   Ref<PirrowenReelLights> lights = field("lights");
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
@@ -204,53 +207,57 @@ class PirrowenRespins : public HoldAndWin {
   float pause = field("pause", 0.5f);
 };
 
+// What the monsters eat in this respin: pies first, red monsters last. Cells beyond the board are left out.
+std::vector<Tasting> PirrowenRespins::MealsOf(const PirrowenRespin& respin) const {
+  auto symbol = [&](int cell) { return cell < reels->ReelsCount() ? At(respin.Window, cell) : -1; };
+  std::vector<Tasting> meals = respin.First;
+  meals.insert(meals.end(), respin.Second.begin(), respin.Second.end());
+  for (Tasting& meal : meals) {
+    std::erase_if(meal.From, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
+    SortBy(meal.From, symbol);
+  }
+  std::erase_if(meals, [&](const Tasting& meal) { return meal.From.empty() || !game->prizes.Has(symbol(meal.To)); });
+  return meals;
+}
+
+// The casino only says what a monster is worth when it has eaten. Finds what it was worth before, and after each bite.
+std::vector<PrizeChange> PirrowenRespins::BitesOf(const std::vector<Tasting>& meals, const Texts& after) const {
+  auto worth = [&](int cell) { return game->prizes.Worth(after[cell], view->PlayedBet()); };
+  std::map<int, Decimal> sums;
+  for (const Tasting& meal : meals)
+    for (int cell : meal.From) sums[meal.To] -= worth(cell);
+  for (auto& [cell, sum] : sums) sum = std::max<Decimal>(0, sum + worth(cell));
+  std::vector<PrizeChange> bites;
+  for (const Tasting& meal : meals)
+    for (int cell : meal.From)
+      bites.push_back({.cell = meal.To, .prize = (sums[meal.To] += worth(cell)).Trimmed().Text(), .by = cell});
+  return bites;
+}
+
 RespinRound PirrowenRespins::RoundOf(const LineOutput& output) const {
   const auto& played = Of<PlayPirrowenOutputParam>(output);
   if (played.Respins.Respins.empty()) return {};
-  Decimal bet = view->PlayedBet();
-  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, bet)},
+  RespinRound found{.start = {played.Window, game->prizes.Read(played.WindowMisc, view->PlayedBet())},
                     .left = played.RsLeft,
                     .win = played.Respins.Win};
-  std::vector<std::string> shown = found.start.prizes;
-  shown.resize(std::min(played.Window.size(), static_cast<size_t>(reels->ReelsCount())));
+  const size_t cells = static_cast<size_t>(reels->ReelsCount());
+  Texts shown = found.start.prizes;
+  shown.resize(cells);
   for (const PirrowenRespin& one : played.Respins.Respins) {
     Respin& respin = found.respins.emplace_back(Usual(one));
-    std::vector<std::string> after = respin.landed.prizes;
-    after.resize(shown.size());
-    auto symbol = [&](int cell) {
-      return cell >= 0 && cell < std::ssize(one.Window) && cell < std::ssize(shown) ? one.Window[cell] : -1;
-    };
-    respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
     for (int cell : one.Bells)
-      if (symbol(cell) >= 0) respin.landed.symbols[cell] = bell;
-    auto eats = [&](int cell) {
-      auto feeds = [&](const Tasting& meal) {
-        return meal.To == cell &&
-               std::ranges::any_of(meal.From, [&](int from) { return game->prizes.Has(symbol(from)); });
-      };
-      return std::ranges::any_of(one.First, feeds) || std::ranges::any_of(one.Second, feeds);
-    };
-    for (int cell : one.Turning)
-      if (size_t at = static_cast<size_t>(cell); at < shown.size())
-        shown[at] = IsMonster(symbol(cell)) && eats(cell) ? Prizes::none : after[at];
+      if (cell >= 0 && cell < std::ssize(one.Window)) respin.landed.symbols[cell] = bell;
+    respin.left -= static_cast<int>(one.Bells.size());  // they count once they have flown to the counter
+    Texts after = respin.landed.prizes;
+    after.resize(cells);
+    const std::vector<Tasting> meals = MealsOf(one);
+    for (int cell : one.Turning)  // a monster lands hungry
+      if (cell >= 0 && cell < std::ssize(shown))
+        shown[cell] = std::ranges::count(meals, cell, &Tasting::To) > 0 ? Prizes::none : after[cell];
     respin.landed.prizes = shown;
-    std::vector<Tasting> meals = one.First;
-    meals.insert(meals.end(), one.Second.begin(), one.Second.end());
-    std::map<int, Decimal> sums;  // what each monster was worth before these meals
-    for (Tasting& meal : meals) {
-      if (!game->prizes.Has(symbol(meal.To))) meal.From.clear();
-      std::erase_if(meal.From, [&](int cell) { return !game->prizes.Has(symbol(cell)); });
-      SortBy(meal.From, symbol);  // pies first, red ones last
-      for (int cell : meal.From) sums[meal.To] -= game->prizes.Worth(after[cell], bet);
-    }
-    for (auto& [cell, sum] : sums) sum = std::max<Decimal>(0, sum + game->prizes.Worth(after[cell], bet));
-    for (const Tasting& meal : meals)
-      for (int cell : meal.From)
-        respin.changes.push_back({.cell = meal.To,
-                                  .prize = (sums[meal.To] += game->prizes.Worth(after[cell], bet)).Trimmed().Text(),
-                                  .by = cell});
-    for (size_t cell = 0; cell < shown.size(); ++cell)  // held prizes show the amounts that the casino has sent
-      if (game->prizes.Has(symbol(static_cast<int>(cell))) && !after[cell].empty()) shown[cell] = after[cell];
+    respin.changes = BitesOf(meals, after);
+    for (int cell = 0; cell < std::ssize(shown); ++cell)  // held prizes show the amounts that the casino has sent
+      if (game->prizes.Has(At(one.Window, cell)) && !after[cell].empty()) shown[cell] = after[cell];
     for (const PrizeChange& change : respin.changes) shown[change.cell] = change.prize;
   }
   return found;
