@@ -150,6 +150,7 @@ class QuillornToppbarFeature : public SpinFeature {
 
  private:
   Routine CoTake(Vec2 from);
+  Routine CoMultiply(std::shared_ptr<const PlayQuillornOutputParam> result, size_t prize, std::string by, int sound);
   void ShowPrizes();
   void Write(size_t prize);
   float Depth(bool isLast) const;
@@ -333,32 +334,34 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     co_await Seconds(betweenPrizes / 2);
   }
   View()->Won().CountTo(result->TopCredits());  // with jackpots that only have a sum together
-  if (times) {
-    // All that is multiplied is one win, and not only what the multiplier adds to it.
-    const std::string by = won[*times].substr(1);
-    const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
-    // A popup of the respins may have told a part of it before.
-    const Decimal product = multiplied * factor, untold = std::min(product, View()->Won().Untold());
-    View()->Won().TellsAs(untold);
-    co_await Seconds(beforeTimes);
-    Pulse(*times, 1.6f);
-    View()->PlaySound("Topprize_Win_{0}", true, sound);
-    if (View()->IsBigWin(untold)) {  // the big-win popup says it
-      View()->Won().TakeNames();
-      // If a part was told before, the popup's sum is only the rest, so the whole product is said.
-      View()->Won().Name(untold == product ? services::AmountText(multiplied) + " × " + by
-                                           : ProductText(product, factor));
-    } else {
-      told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
-      told->Play("show");
-      co_await Seconds(1.4);
-    }
-    const Vec2 from = *times < prizes.size() ? prizes[*times]->Host()->WorldCenter() : Host()->WorldCenter();
-    View()->PlaySound("Fly_{0}", true, flights++ % 8);
-    co_await FlyAmount("× " + by, from, win, flight);
-  }
+  if (times) co_await CoMultiply(result, *times, won[*times].substr(1), sound);
   View()->Count(result->TopWin());
   if (times) co_await Seconds(afterTimes);
+}
+
+// All that is multiplied is one win, and not only what the multiplier adds to it.
+Routine QuillornToppbarFeature::CoMultiply(std::shared_ptr<const PlayQuillornOutputParam> result, size_t prize,
+                                           std::string by, int sound) {
+  const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
+  // A popup of the respins may have told a part of it before.
+  const Decimal product = multiplied * factor, untold = std::min(product, View()->Won().Untold());
+  View()->Won().TellsAs(untold);
+  co_await Seconds(beforeTimes);
+  Pulse(prize, 1.6f);
+  View()->PlaySound("Topprize_Win_{0}", true, sound);
+  if (View()->IsBigWin(untold)) {  // the big-win popup says it
+    View()->Won().TakeNames();
+    // If a part was told before, the popup's sum is only the rest, so the whole product is said.
+    View()->Won().Name(untold == product ? services::AmountText(multiplied) + " × " + by
+                                         : ProductText(product, factor));
+  } else {
+    told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
+    told->Play("show");
+    co_await Seconds(1.4);
+  }
+  const Vec2 from = prize < prizes.size() ? prizes[prize]->Host()->WorldCenter() : Host()->WorldCenter();
+  View()->PlaySound("Fly_{0}", true, flights++ % 8);
+  co_await FlyAmount("× " + by, from, win, flight);
 }
 
 // A spin in which a bucket has landed lasts until its water flies.
