@@ -183,6 +183,24 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
   view->PlaySound("Voice_Luck");
   idleSparks->Play();
   co_await motion->Play("open");
+  co_await CoRunLight(place);
+  const SlotIcon* icon = config->GetIcon(symbol);
+  view->PlaySound(icon && icon->SymbolType == SlotSymbolType::High ? "Symbol_High" : "Symbol_Low");
+  co_await Seconds(0.4f);
+  for (size_t i = 0; i < slots.size(); ++i)
+    if (i != place) FadeTo(slots[i]->Need<CanvasGroup>(), 0.2f, 0.3f);
+  ScaleTo(slots[place], 1.25f, 0.35f).SetEase(Ease::OutBack);
+  selectSparks->Host()->SetWorldPosition(slots[place]->WorldCenter());
+  selectSparks->Play();
+  co_await Seconds(hold);
+  flyer->Need<Image>()->SetPictureName(icon ? icon->Icon : "");
+  co_await CoFly(slots[place], tower->Prepare(symbol));
+  tower->Fill();
+  Close();
+}
+
+// The light jumps from symbol to symbol, ever slower, and comes to the chosen one from another.
+Routine KorvathelSymbolToExpandPopup::CoRunLight(size_t place) {
   const Curve& pace = paces.at(static_cast<size_t>(Random::Shared().Next(static_cast<int>(paces.size()))));
   for (float passed = 0; passed < time;) {
     Light(Other(lit, lit));
@@ -199,30 +217,19 @@ Routine KorvathelSymbolToExpandPopup::CoChoose(int symbol, KorvathelSymbolWheel*
     co_await Seconds(0.25f);
   }
   Light(place);
-  const SlotIcon* icon = config->GetIcon(symbol);
-  view->PlaySound(icon && icon->SymbolType == SlotSymbolType::High ? "Symbol_High" : "Symbol_Low");
-  co_await Seconds(0.4f);
-  for (size_t i = 0; i < slots.size(); ++i)
-    if (i != place) FadeTo(slots[i]->Need<CanvasGroup>(), 0.2f, 0.3f);
-  ScaleTo(slots[place], 1.25f, 0.35f).SetEase(Ease::OutBack);
-  selectSparks->Host()->SetWorldPosition(slots[place]->WorldCenter());
-  selectSparks->Play();
-  co_await Seconds(hold);
+}
 
-  Object *from = slots[place]->NeedChild("Icon"), *to = tower->Prepare(symbol);
-  flyer->Need<Image>()->SetPictureName(icon ? icon->Icon : "");
+Routine KorvathelSymbolToExpandPopup::CoFly(Object* from, Object* to) {
   flyer->SetActive(true);
-  flyer->SetWorldPosition(from->WorldPosition());
+  flyer->SetWorldPosition(from->NeedChild("Icon")->WorldPosition());
   flyer->SetScale(1.25f);
-  slots[place]->Need<CanvasGroup>()->SetAlpha(0);
+  from->Need<CanvasGroup>()->SetAlpha(0);
   view->PlaySound("Symbol_Fly");
   motion->Play("close");
   MoveWorldTo(flyer, to->WorldPosition(), flight).SetEase(Ease::InOutQuad);
   co_await Seconds(flight + 0.1);
   co_await ScaleTo(flyer, 0.8f, 0.2f).SetEase(Ease::InBack);
   view->PlaySound("Symbol_Burst");
-  tower->Fill();
-  Close();
 }
 
 }  // namespace games::korvathel

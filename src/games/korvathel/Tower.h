@@ -59,6 +59,8 @@ class KorvathelSymbolToExpandPopup : public Component {
  private:
   void Light(size_t place);
   size_t Other(size_t than, size_t orThan) const;
+  Routine CoRunLight(size_t place);
+  Routine CoFly(Object* from, Object* to);  // from its slot to the tower
 
   Asset<SlotGameConfig> config = field("config");
   std::vector<int> symbols = field("symbols");
