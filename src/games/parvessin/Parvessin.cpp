@@ -357,22 +357,20 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     isBoardInMiddle = true;
     Display::Shared().Changed.Subscribe(this, &ParvessinSlotView::OnTurned);
     MoveXTo(boardPivot, 0, 1).SetEase(Ease::InOutQuad);
-  } else {
-    wheel->ShowMultipliers(output->BonusMult, 0);
-    co_await deal();
-  }
-  if (isEarned) {
     FadeTo(wheelGroup, 0, 0.6f);
     FadeTo(reminder, 1, 0.6f);
     co_await Seconds(1);
+  } else {
+    wheel->ShowMultipliers(output->BonusMult, 0);
+    co_await deal();
   }
   co_await grid->PlayBonusGame(output);
   FadeTo(reminder, 0, 0.3f);
   if (isEarned) {
     isBoardInMiddle = false;
     MoveTo(boardPivot, BoardHome(), 1).SetEase(Ease::InOutQuad);
+    FadeTo(wheelGroup, 1, 0.6f);
   }
-  if (isEarned) FadeTo(wheelGroup, 1, 0.6f);
   if (output->BonusMult > 1) {
     wheel->ShowMultipliers(output->BonusMult, output->Dimension);
     co_await Seconds(1);
