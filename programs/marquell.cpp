@@ -8,6 +8,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <regex>
 #include <sstream>
 #include <thread>
 
@@ -66,7 +67,7 @@ std::vector<int> Numbers(const std::string& list) {
   return numbers;
 }
 
-// The settings that the casino on this machine would send.
+// The settings that the casino on this machine would send. Nobody is there to send pictures: the client's own serve.
 class LocalSettings : public core::AbstractRemoteConfigService {
  public:
   LocalSettings() : AbstractRemoteConfigService(core::RemoteConfigServiceType::Default) {
@@ -75,8 +76,10 @@ class LocalSettings : public core::AbstractRemoteConfigService {
   void Init() override { RemoteValuesReceived.Raise(); }
   void UpdateRemoteValues() override {}
   std::optional<std::string> Find(const std::string& key) const override {
+    static const std::regex picture(R"re(\{\{baseUrl\}\}/pictures/([^"]*)\.png)re");
     const Json* value = answers.Config().Find(key);
-    return value ? std::optional(value->IsText() ? value->Text() : value->Write()) : std::nullopt;
+    if (!value) return {};
+    return std::regex_replace(value->IsText() ? value->Text() : value->Write(), picture, "$1");
   }
 
  private:
@@ -187,9 +190,7 @@ std::optional<Order> ReadOrder(std::vector<std::string> words) {
   if (words.size() == 1 && words[0].starts_with("sounds/")) words.emplace_back();  // those are only listed
   if (order.isTree && (words.size() == 1 || words[1].starts_with("--"))) words.insert(words.begin() + 1, "");
   if (words.size() < 2) {
-    Fail(
-        "./look PLACE FILE.png [--size WxH] [--theme day|night] [--lang ru] [--scene nigeria] [--balance SUM] "
-        "[--frames N[,N...]] [--tap PATH[,PATH...]] [--small] [--heard]");
+    Fail("marquell look PLACE FILE.png [OPTION...]: ./look lists them");
     return {};
   }
   order.place = words[0];

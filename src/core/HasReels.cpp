@@ -8,6 +8,7 @@
 namespace core {
 
 bool HasReels(const Game& game) {
+  if (game.id.empty()) return false;  // a wheel, which the casino takes for a game
   static std::map<std::string, bool> known;
   auto found = known.find(game.id);
   if (found != known.end()) return found->second;

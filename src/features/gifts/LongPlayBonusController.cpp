@@ -50,7 +50,8 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   if (!config) LoadConfig();
   if (lastGame != game && config && !config->canChangeGame && !played.earned) ResetTimer();
   lastGame = game;
-  auto data = ReadDataFile("games/" + GameOf(game->Name()).id + "/game.json");
+  const std::string& id = GameOf(game->Name()).id;  // a wheel has none
+  const auto data = id.empty() ? std::nullopt : ReadDataFile("games/" + id + "/game.json");
   seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
   game->GameGetResultSuccess.Subscribe(this, &LongPlayBonusController::OnResult);
 }

@@ -21,6 +21,7 @@ std::string ClipsOf(const AudioTrack& track) {
 
 // What a game plays at each moment, those that share a clip together: "sounds/Brellow".
 bool ListSounds(const std::string& name) {
+  if (!name.starts_with("sounds/")) return false;
   const std::string id = Lower(name.substr(name.find('/') + 1));
   auto game = ReadDataFile("games/" + id + "/game.json");
   if (!game) return false;
