@@ -335,6 +335,7 @@ int Play(std::vector<std::string> words) {
     DeepLink::Shared().address = words[0];
     words.erase(words.begin());
   }
+  if (words.size() > 1 || (!words.empty() && words[0].starts_with("-"))) return Fail("./play takes no " + words[0]);
   options.demo = false;  // with a balance of his own
   options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
   options.text = ReceiveText;
