@@ -68,6 +68,4 @@ Routine SafeAreaHelper::Check() {
   if (std::exchange(previousOrientation, orientation) != orientation) ChangScreenOrientation.Raise();
 }
 
-// ---- single elements
-
 }  // namespace shell

@@ -41,8 +41,6 @@ void ButtonWithGroupTint::OnLateFrame() {
     if (graphic && Target()) graphic->SetTint(Target()->GetTint());
 }
 
-// ---- under the pointer
-
 // ---- toggles and labels
 
 void CloseButtonRepeater::OnStart() {
