@@ -156,10 +156,8 @@ void TutorialHint::FollowAction() {
   OpenPage(page, {}, page == PageId::Login);
 }
 
-// Its control never came: it has explained nothing, and comes another time.
 void TutorialHint::Withdraw() {
-  isOpen = false;
-  InvokeClickHide();
+  if (std::exchange(isOpen, false)) InvokeClickHide();
 }
 
 void TutorialHint::End(bool isNormal) {

@@ -32,6 +32,7 @@ class TutorialHint : public PopupBase {
   void Hide(Vec2 show, Vec2 hide, PopupBackgroundController* background) override;
   void OnFrame() override;
   void Close() { End(true); }
+  void Withdraw();  // it has explained nothing, and comes another time
   void FollowAction();
 
   void UpdateMainText(const std::string& words) override { text->SetText(words); }
@@ -42,7 +43,6 @@ class TutorialHint : public PopupBase {
   void OnTargetClicked() { End(true); }
   bool IsTappedBeside() const;
   void End(bool isNormal);
-  void Withdraw();
 
   Ref<Object> frame = field("frame"), bubble = field("bubble"), arrow = field("arrow");
   Ref<Text> text = field("text");

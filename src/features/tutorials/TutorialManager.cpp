@@ -25,6 +25,7 @@
 #include "models/ProfileModel.h"
 #include "play/BetGame.h"
 #include "play/GamesManager.h"
+#include "play/panel/HudPopups.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
@@ -168,15 +169,35 @@ void TutorialManager::CheckSoon() {
   soon = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });
 }
 
+// A game may still be loading after a tap: nothing of the lobby is explained over it. Nor does he need a hint while he has
+// opened the menu, looks for a game, or plays against the clock.
+bool TutorialManager::IsPageFree() const {
+  auto* navigator = GetController<IPageNavigator>();
+  if (navigator && navigator->CurrentPageId() != location.Page) return false;
+  auto* menu = World::Current().Find<shell::AnimatedMenu>();
+  bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
+  return !(menu && menu->IsMenuShow()) && !isSearching && !IsUndisturbed();
+}
+
+// His tap may have led elsewhere, or opened a list, just as the hint came: then it comes another time.
+void TutorialManager::OnFrame() {
+  if (current.empty() || !open) return;
+  auto shown = std::ranges::find(tutorials, current, [](const auto& one) { return one.StaticData.Id; });
+  auto* games = GetController<GamesManager>();
+  const BetGame* game = games ? games->CurrentGame() : nullptr;
+  const bool hasOpenedList = game && play::HasOpenList(game->Host());
+  if (shown->StaticData.GameLocation == location && IsPageFree() && !hasOpenedList) return;
+  shown->WasShown = false;
+  open->Withdraw();
+}
+
 void TutorialManager::CheckTutorialsToCompleted() {
   bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
   if (!isAllowed || !current.empty() || !KnowsSeen()) return;
   // A hint that waited behind a popup would come up on the page to which that one leads.
   auto* popups = GetController<PopupManager>();
   if (popups && popups->CurrentPopup()) return;
-  // A game may still be loading after a tap: nothing of the lobby is explained over it.
-  auto* navigator = GetController<IPageNavigator>();
-  if (navigator && navigator->CurrentPageId() != location.Page) return;
+  if (!IsPageFree()) return;
   // The loading screen still covers the page.
   auto* loader = GetController<shell::IGameLoader>();
   if (loader && loader->IsActive()) {
@@ -184,10 +205,6 @@ void TutorialManager::CheckTutorialsToCompleted() {
     afterLoading = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); }, TweenClock::Real);
     return;
   }
-  // He has opened the menu, looks for a game, or plays against the clock.
-  auto* menu = World::Current().Find<shell::AnimatedMenu>();
-  bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
-  if ((menu && menu->IsMenuShow()) || isSearching || IsUndisturbed()) return;
   auto* games = GetController<GamesManager>();
   if (const BetGame* game = games ? games->CurrentGame() : nullptr) {
     if (game->IsPlaying()) return;  // each end of a spin asks again
@@ -203,6 +220,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
   if (!hint) return;
   one.WasShown = true;
   current = one.StaticData.Id;
+  open = hint;
   hint->UpdateData(one.StaticData);
   hint->Closed.Clear();
   hint->Closed.Subscribe(this, [this, id = current](bool isNormal) {

@@ -11,6 +11,8 @@
 
 namespace features::tutorials {
 
+class TutorialHint;
+
 // Follows what happens in the client and shows the first hint that is ready, each once. What was seen stands on the
 // device and, where the market wants it, at the casino.
 class TutorialManager : public Manager, public ITutorialManager {
@@ -24,6 +26,7 @@ class TutorialManager : public Manager, public ITutorialManager {
 
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
 
   static std::string GetTutorialPrefName(const std::string& id) { return "TutorialIsEnded_" + id; }
 
@@ -38,6 +41,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   bool IsReady(const TutorialDynamicData& one) const;
   bool HasEnded(const std::string& id) const;
   bool KnowsSeen() const;
+  bool IsPageFree() const;  // he has opened nothing over it, nor is he on his way to another
   void Show(TutorialDynamicData& one);
   void SetTutorialEnded(TutorialDynamicData& one);
   void Report(const std::string& id);
@@ -50,6 +54,7 @@ class TutorialManager : public Manager, public ITutorialManager {
   Asset<TutorialsContainer> container = field("tutorials");
   std::vector<TutorialDynamicData> tutorials;
   std::string current;  // the one that is open
+  Ref<TutorialHint> open;
   GameLocationEventData location = Default<GameLocationEventData>();
   bool isActive = false, isAvailable = false, keepsLocally = false;
   long long profileId = 0;  // whose list was asked for

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "play/panel/OneNumberTimer.h"
 #include "play/panel/SettingInGamePopup.h"
+#include "play/panel/ShowHidePanelButton.h"
 
 namespace play {
 namespace {
@@ -65,6 +66,11 @@ void ShowHideSelectPanel::Init() {
 void ShowHideSettingsPanel::Init() {
   ShowHideSelectPanel::Init();
   if (settingInGamePopup) settingInGamePopup->Init(this);
+}
+
+bool HasOpenList(const Object* game) {
+  return std::ranges::any_of(game->GetAllBelow<HudPopup>(), &HudPopup::IsOpen) ||
+         std::ranges::any_of(game->GetAllBelow<ShowHidePanelButton>(), &ShowHidePanelButton::IsOpen);
 }
 
 }  // namespace play

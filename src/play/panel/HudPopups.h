@@ -74,4 +74,7 @@ class ShowHideSettingsPanel : public ShowHideSelectPanel {
   Ref<SettingInGamePopup> settingInGamePopup = field("settingInGamePopup");
 };
 
+// Whether the panel of this game has a list open: settings, speeds, or automatic spins.
+bool HasOpenList(const Object* game);
+
 }  // namespace play

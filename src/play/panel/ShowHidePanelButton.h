@@ -29,6 +29,7 @@ class ShowHidePanelButton : public Component, public IPointerDown {
   void ResetPanelShownState() { isPanelShown = false; }
   void SetCustomShownState(bool show) { isPanelShown = show; }
   bool IsInteractable() const;
+  bool IsOpen() const { return isPanelShown; }  // the list
 
   AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
 

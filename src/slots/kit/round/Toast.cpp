@@ -8,6 +8,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/panel/HudPopups.h"
 #include "services/popups/IPopupManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/places/FreeRoom.h"
@@ -128,10 +129,9 @@ Routine Toast::CoSayWhenQuiet(std::function<void()> said) {
 }
 
 bool Toast::IsTelling(const Object* game) {
-  auto* popups = GetController<services::IPopupManager>();
-  return (popups && popups->CurrentPopup()) || std::ranges::any_of(game->GetAllBelow<Toast>(), [](const Toast* one) {
-           return one->Host()->IsShown() && one->Need<CanvasGroup>()->GetAlpha() > 0.01f;
-         });
+  if (auto* popups = GetController<services::IPopupManager>(); popups && popups->CurrentPopup()) return true;
+  auto isRead = [](const Toast* one) { return one->Host()->IsShown() && one->Need<CanvasGroup>()->GetAlpha() > 0.01f; };
+  return play::HasOpenList(game) || std::ranges::any_of(game->GetAllBelow<Toast>(), isRead);
 }
 
 bool Toast::Teach(const std::string& term, std::vector<FormatValue> values) {

@@ -23,7 +23,8 @@ class Toast : public Component {
   // For what can wait: says it once no round runs and nothing else is told, neither here nor by a popup, and then calls
   // `said`. The next spin makes it needless.
   void SayWhenQuiet(std::function<void()> said = {});
-  static bool IsTelling(const Object* game);  // whether a toast of this game, or a popup, has the player's attention
+  // Whether a toast of this game, a list that he has opened, or a popup has the player's attention.
+  static bool IsTelling(const Object* game);
   void SetSubject(Object* thing) { subject = thing; }  // what it speaks of: with "findsPlace" it appears near it
   void Hide(float seconds = 0);                        // in which it fades
   void Forget();                                       // call it when the game closes: `Teach` begins to count anew
