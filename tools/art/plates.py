@@ -82,7 +82,7 @@ def draw():
     # The halves of a tile that shows two games, which reach over its middle.
     plate("slant_left", 394, 283, '<path d="M0 0H394L335 283H0Z" fill="#fff"/>')
     plate("slant_right", 394, 283, '<path d="M59 0H394V283H0Z" fill="#fff"/>')
-    plate("tile_name", 96, 74, f'<path d="M0 0H96V52A22 22 0 0 1 74 74H22A22 22 0 0 1 0 52Z" fill="{NIGHT}" opacity=".62"/>',
+    plate("tile_name", 96, 74, f'<path d="M0 0H96V52A22 22 0 0 1 74 74H22A22 22 0 0 1 0 52Z" fill="{NIGHT}" opacity=".76"/>',
           [24, 24, 4, 24])
     plate("top_panel", 64, 80,
           f'<rect width="64" height="80" fill="{NIGHT}" opacity=".78"/><rect y="79" width="64" height="1" fill="#fff" opacity=".1"/>',

@@ -43,7 +43,7 @@ void PopupBonusCardDetails::UpdateData(const Param& data) {
   Write(wager, Times(bonus->wageringNumber));
 }
 
-std::string Times(const Decimal& factor) { return "x" + AmountText(factor); }
+std::string Times(const Decimal& factor) { return Format(Term("BonusesTimes"), AmountText(factor)); }
 
 std::string GamesText(const BonusInfo& bonus) {
   std::vector<std::string> titles;

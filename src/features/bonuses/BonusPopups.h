@@ -34,7 +34,7 @@ class PopupBonusCardDetails : public PopupUniversal {
 // "Bet 667 BYN more by 10.01.2027 11:20": until then the bonus isn't the player's money.
 std::string LeftToPlay(const BonusHistoryInfo& account);
 
-std::string Times(const Decimal& factor);  // "x5"
+std::string Times(const Decimal& factor);  // "5x the bonus"
 
 // "Only in: Lumbrin, Orvenna", where bets for it count; nothing if they do everywhere.
 std::string GamesText(const BonusInfo& bonus);

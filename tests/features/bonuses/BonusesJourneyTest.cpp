@@ -49,7 +49,7 @@ TEST_F(BonusesJourney, ABonusIsTakenAndGivenUp) {
 // What limits a bonus is said before he pays in for it, and as long as it runs.
 TEST_F(BonusesJourney, ItsGamesAndItsMostAreNamedInTime) {
   ASSERT_TRUE(ArrivesInLobby());
-  ASSERT_TRUE(Hears("Withdrawal: up to x5 the bonus"));
+  ASSERT_TRUE(Hears("Withdrawal: up to 5x the bonus"));
   AnswerPopup("Ok");
   shell::OpenPage(PageId::BonusesPage);
   ASSERT_TRUE(Until([&] { return At("Card/Get") != nullptr; }));
@@ -64,7 +64,7 @@ TEST_F(BonusesJourney, ItsGamesAndItsMostAreNamedInTime) {
   shell::OpenPage(PageId::BonusesPage);
   world->Run(1);
   Tap("Tabs/History");
-  EXPECT_EQ(Words("More/Conditions"), "Withdrawal: up to x10 the bonus.\n" + games + ".");
+  EXPECT_EQ(Words("More/Conditions"), "Withdrawal: up to 10x the bonus.\n" + games + ".");
 }
 
 // He comes back after an hour, and the line is dead. Turning his phone brings no news.
