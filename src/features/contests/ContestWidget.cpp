@@ -6,6 +6,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
 #include "engine/files/Preferences.h"
+#include "engine/ui/LayoutElement.h"
 #include "features/contests/ContestRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -56,8 +57,13 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
 }
 
 void WidgetStat::ShowName(bool isAlone) {
+  constexpr float wide = 400, besideFace = 46;
   if (isAlone) name->SetTerm("ContestsOne");
   else name->SetText(whose);
+  face->Host()->SetActive(!isAlone);
+  words->SetOffsets({isAlone ? 0 : besideFace, 0}, words->OffsetMax());
+  const float room = who->OffsetMin().x - who->OffsetMax().x;
+  Need<LayoutElement>()->SetPreferred({isAlone ? room + name->PreferredWidth() : wide, -1});
 }
 
 // ---- the widget
@@ -148,8 +154,10 @@ void ContestWidgetController::Ask() {
   question.Ask(request, [this](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse()) return;
     auto* panel = GetController<TopPanelController>();
-    if (!widget && panel && panel->ContestSpawnPoint())
-      widget = widgetTemplate.Build<WidgetContestInSlot>(panel->ContestSpawnPoint());
+    if (!widget && panel && panel->ContestSpawnPoint()) {
+      const bool isAtLeft = Contains(gamesAtLeft, NeedController<IPageNavigator>()->CurrentPageId());
+      widget = (isAtLeft ? templateAtLeft : widgetTemplate).Build<WidgetContestInSlot>(panel->ContestSpawnPoint());
+    }
     if (widget) widget->SetData(ReadRecord<WidgetData>(answer.parsedContent));
     Show();
   });

@@ -5,6 +5,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "core/names/PageId.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
@@ -17,19 +18,20 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. "who": what stands between the place and the score; "bar": how near he comes to the
-// one above; none for the first.
+// A row of the standings in a game. "who": what stands between the place and the score, a face and "words"; "bar": how
+// near he comes to the one above; none for the first.
 class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
   bool IsMine() const { return mine->IsActive(); }
-  void ShowName(bool isAlone);  // alone it says what the numbers are, as he knows who he is
+  // Alone it says what the numbers are, as he knows who he is, and is no wider than that takes: reels stand beside it.
+  void ShowName(bool isAlone);
 
  private:
   Ref<BagetsContainer> baget = field("baget");
   Ref<ViewPersonal> face = field("face");
   Ref<Text> name = field("name"), score = field("score");
-  Ref<Object> mine = field("mine"), who = field("who");
+  Ref<Object> mine = field("mine"), who = field("who"), words = field("words");
   Ref<Image> bar = field("bar");
   std::string whose;
 };
@@ -52,7 +54,7 @@ class WidgetContestInSlot : public Component {
 };
 
 // Brings the widget to the game that is played, while the player takes part in a contest; each finished round asks
-// anew. Data: "widget" (a template).
+// anew. Data: "widget" (a template); "widgetAtLeft" for "gamesAtLeft".
 class ContestWidgetController : public Manager {
  public:
   void OnStart() override;
@@ -67,7 +69,8 @@ class ContestWidgetController : public Manager {
   void Ask();
   void Show();
 
-  Template widgetTemplate = field("widget");
+  Template widgetTemplate = field("widget"), templateAtLeft = field("widgetAtLeft");
+  std::vector<PageId> gamesAtLeft = field("gamesAtLeft");
   Ref<WidgetContestInSlot> widget;
   Ref<BetGame> cachedGame;
   bool isAllowed = true, isOnGame = true;
