@@ -15,6 +15,7 @@ void HideableItem::Init(std::function<void(FeatureWidgetType)> clickHideableItem
 
 void HideableItem::SetActiveItem(bool active) {
   if (canvas) canvas->SetEnabled(active);
+  if (place) place->SetIgnore(!active);
 }
 
 void HideableItem::SetInteractableItem(bool interactable) {

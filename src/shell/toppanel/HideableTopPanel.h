@@ -6,13 +6,14 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/LayoutElement.h"
 
 namespace shell {
 
 NAMED_ENUM(FeatureWidgetType, MarketPlace = 0, PiggyBank = 1, Wheel = 2, VipStatus = 3, BattleSurrender = 4,
            Bonuses = 5)
 
-// One widget of a feature in the top panel. Hidden, it keeps its place in the row.
+// One widget of a feature in the top panel. "place": its place in the row, which it leaves to the others while hidden.
 class HideableItem : public Component {
  public:
   FeatureWidgetType Type() const { return type; }
@@ -25,6 +26,7 @@ class HideableItem : public Component {
   Ref<Canvas> canvas = field("canvas");
   Ref<Button> button = field("button");
   Ref<CanvasGroup> closeX = field("closeX");
+  Ref<LayoutElement> place = field("place");
   float enabledAlpha = field("enabledAlpha", 1.0f), disabledAlpha = field("disabledAlpha", 0.25f);
 
  private:
