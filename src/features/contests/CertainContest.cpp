@@ -29,6 +29,11 @@ const ContestPrize* PrizeAt(const CurrentContestData& data, int place) {
   return found == data.prizes.end() ? nullptr : &found->second;
 }
 
+// The casino names the games of a contest without its number.
+auto Is(const std::string& title, DateTime end) {
+  return [=](const ContestLobbyData& one) { return one.NameContest == title && one.DateEnd == end; };
+}
+
 void Write(const PageDialog& dialog, const char* name, const std::string& text) {
   dialog.Plate()->NeedChild(name)->Need<Text>()->SetText(text);
 }
@@ -73,10 +78,9 @@ void CertainContest::OnStart() {
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
     contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
-      std::erase_if(nearest, [&](const auto& one) {
-        return Now() >= one.DateEnd || (one.NameContest == contest.NameContest && one.DateEnd == contest.DateEnd);
-      });
-      nearest.push_back(contest);
+      std::erase_if(withGames, [](const auto& one) { return Now() >= one.DateEnd; });
+      std::erase_if(withGames, Is(contest.NameContest, contest.DateEnd));
+      withGames.push_back(contest);
       ShowGame();
     });
   IPlayer::Changed.Subscribe(this, [this] {
@@ -84,6 +88,7 @@ void CertainContest::OnStart() {
     board->Show(0, {});  // its rows read the data, also out of sight
     own->Host()->SetActive(false);
     currentData.reset();
+    withGames.clear();
   });
 }
 
@@ -176,10 +181,9 @@ void CertainContest::ShowTime() {
 // Only of the nearest contest the casino says in which games its points are won. Another one may have been that before.
 void CertainContest::ShowGame() {
   playable = PageId::None;
-  auto known = std::ranges::find_if(nearest, [this](const auto& one) {
-    return currentData && one.NameContest == currentData->Title && one.DateEnd == currentData->DateEnd;
-  });
-  if (known != nearest.end() && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
+  auto known = withGames.end();
+  if (currentData) known = std::ranges::find_if(withGames, Is(currentData->Title, currentData->DateEnd));
+  if (known != withGames.end() && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
       !known->Games.empty()) {
     const Game& game = GameOf(known->Games.front());
     playable = core::ShownLook(game.page);
