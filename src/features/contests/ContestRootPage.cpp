@@ -1,5 +1,6 @@
 #include "features/contests/ContestRootPage.h"
 
+#include "api/ReadAnswer.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -267,10 +268,10 @@ void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfil
 void ContestRootPage::Join(const SmallContestData& contest) {
   std::string members = "/" + std::to_string(contest.Id) + "/members";
   auto isIn = [id = contest.Id](const ReqEvtArgs& list) -> std::optional<bool> {
-    if (!list.IsSuccessResponse()) return std::nullopt;
-    auto data = ReadRecord<SmallContestsData>(list.parsedContent);
-    auto found = std::ranges::find(data.smallContestDatas, id, &SmallContestData::Id);
-    return found != data.smallContestDatas.end() && found->participate;
+    auto data = ReadAnswer<SmallContestsData>(list, "contests");
+    if (!data) return std::nullopt;
+    auto found = std::ranges::find(data->smallContestDatas, id, &SmallContestData::Id);
+    return found != data->smallContestDatas.end() && found->participate;
   };
   joining.Send(
       ContestRequests::PUTContestsUrlPart(members),

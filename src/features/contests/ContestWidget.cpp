@@ -31,6 +31,12 @@ std::optional<long long> OwnContest() {
   return contests && !contests->empty() ? std::optional(contests->front()) : std::nullopt;
 }
 
+// A battle in this game shows no widgets of others.
+bool MayShow() {
+  auto* slots = GetController<WidgetInSlotController>();
+  return !slots || slots->CanShowWidget(WidgetPriority::Normal);
+}
+
 // There is room for few letters: "9,999", "12.3K", "123K".
 std::string ShortScore(long long score) {
   long long step = 1;
@@ -133,6 +139,7 @@ void ContestWidgetController::OnGame(BetGame* game) {
 
 void ContestWidgetController::OnPlayed() {
   if (widget) widget->SetCollapse(true);
+  Show();
 }
 
 void ContestWidgetController::OnSubPage(ISubPage* subPage) {
@@ -147,8 +154,7 @@ void ContestWidgetController::OnBalance() {
 
 void ContestWidgetController::Ask() {
   auto contest = OwnContest();
-  auto* slots = GetController<WidgetInSlotController>();
-  if (!contest || !cachedGame || (slots && !slots->CanShowWidget(WidgetPriority::Normal))) return Show();
+  if (!contest || !cachedGame || !MayShow()) return Show();
   std::string path = "/miniscore/" + std::to_string(*contest);
   Request request = Quietly(ContestRequests::PostContestsUrlPart(path));
   question.Ask(request, [this](const ReqEvtArgs& answer) {
@@ -172,7 +178,7 @@ void ContestWidgetController::Show() {
   if (!widget) return;
   auto* turbo = FindController<ITurboGameManager>();
   bool isReplay = turbo && turbo->IsTopWinReplay();
-  widget->Host()->SetActive(isAllowed && isOnGame && !isReplay && OwnContest() && widget->HasRows());
+  widget->Host()->SetActive(isAllowed && isOnGame && !isReplay && MayShow() && OwnContest() && widget->HasRows());
 }
 
 }  // namespace features::contests

@@ -53,6 +53,7 @@ void ContainerPersonal::Open(bool allowsClosing) {
 void ContainerPersonal::Hide() {
   if (!IsOpen()) return;
   canvas->SetEnabled(false);
+  doneTerm = usualDone;
   Closed.Raise();
 }
 

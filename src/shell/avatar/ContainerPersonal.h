@@ -18,7 +18,8 @@ class ContainerPersonal : public Component {
  public:
   void Open(bool mayClose = true);
   bool IsOpen() const { return canvas->IsEnabled(); }
-  std::string doneTerm = "g_Contests_Profile_9";  // the term of the "save" button for the player's first avatar
+  static constexpr const char* usualDone = "g_Contests_Profile_9";
+  std::string doneTerm = usualDone;  // of the "save" button for the player's first avatar, until the editor closes
   Event<> SaveClicked;
   Event<> Closed;  // raised whether the player has saved or not
 

@@ -86,6 +86,11 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
     return Sees("ContestsPage/Editor/Panel/Close") &&
            At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
   }));
+  const std::string joins = Words("Panel/Save/Label");
+  Tap("ContestsPage/Editor/Panel/Close");
+  world->Run(1);
+  Tap("ContestsPage/Body/Me", 1);  // only his face: the button promises no contest
+  EXPECT_NE(Words("Panel/Save/Label"), joins);
   Tap("ContestsPage/Editor/Panel/Close");
   world->Run(1);
   Tap(List("Present")->RowOf(0)->Child("Join"));
