@@ -63,6 +63,7 @@ struct Casino::State {
     return std::make_shared<Ear>(
         Ear{.opened = Locked(std::function([=, this](const Wire& wire) {
               wires.emplace_back(path, wire);
+              arrived.notify_all();
               if (ear.opened) ear.opened(wire);
             })),
             .closed = Locked(std::function([=, this](const Wire& wire) {
@@ -187,7 +188,11 @@ void Casino::Turn(std::chrono::seconds time) {
 }
 
 void Casino::Tell(const std::string& path, const std::string& text) {
-  std::lock_guard guard(state->lock);
+  std::unique_lock guard(state->lock);
+  auto isOpen = [&] {
+    return std::ranges::any_of(state->wires, [&](const auto& one) { return Fits(path, one.first); });
+  };
+  state->arrived.wait_for(guard, std::chrono::seconds(2), isOpen);  // the client's question for it may just have come
   for (const auto& [open, wire] : state->wires)
     if (Fits(path, open)) wire.Send(text);
 }
