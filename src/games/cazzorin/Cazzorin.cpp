@@ -31,7 +31,7 @@ PlayCazzorinOutputParam::PlayCazzorinOutputParam() {
   struct Multiplied {
     int Multiplier = field("multiplier", 1);
   };
-  std::vector<Multiplied> lines = field("line_wins");
+  std::vector<Multiplied> lines = field(Either("way_wins", "line_wins"));  // as many as `LineWins`
   auto cell = [](int reel) { return middleRow * reels + reel; };
   for (size_t i = 0; i < LineWins.size(); ++i) {
     for (int reel = 0; reel < std::min(LineWins[i].Pc, reels); ++reel) LineWins[i].WayPos.push_back(cell(reel));

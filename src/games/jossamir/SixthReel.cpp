@@ -6,7 +6,8 @@
 namespace games::jossamir {
 namespace {
 const Component::Known<JossamirBonusController> bonus;
-}
+constexpr float rows = 3;  // of this reel. A window is as tall as the reel: so many rows away it is out of sight
+}  // namespace
 
 void JossamirBonusController::OnCreate() {
   for (int i = 0; i < count; ++i) all.push_back({sash.Build<JossamirSash>(content), static_cast<float>(i) * most});
@@ -45,7 +46,7 @@ void JossamirBonusController::Stop() {
   for (const One& one : all) one.sash->Wheel()->Rest();
   // Windows that were still rolling when the game closed leave the sight.
   for (One& one : all)
-    if (!Stands() && one.isSeen) one.place = at - 9;
+    if (!Stands() && one.isSeen) one.place = at - 3 * rows;
   MoveTo(Stands() ? all[standing].place - static_cast<float>(*landed.place) : at);
 }
 
@@ -74,15 +75,15 @@ void JossamirBonusController::MoveTo(float now) {
   bool lies = area.x > area.y;
   float last = std::ranges::max(all, {}, &One::place).place;
   for (One& one : all) {
-    if (one.place - at < -3.2f) {
+    if (one.place - at < -rows - 0.2f) {
       one.place = last += Random::Shared().Range(least, most);
       Show(one, Draw());
     }
     float above = one.place - at;
-    if (bool isSeen = std::abs(above) < 3; std::exchange(one.isSeen, isSeen) != isSeen && isSeen && above > 0)
+    if (bool isSeen = std::abs(above) < rows; std::exchange(one.isSeen, isSeen) != isSeen && isSeen && above > 0)
       View()->PlaySound("Fly");
     one.sash->Host()->SetActive(one.isSeen);
-    one.sash->Stand(above, (lies ? area.x : area.y) / 3, lies);
+    one.sash->Stand(above, (lies ? area.x : area.y) / rows, lies);
   }
 }
 
@@ -90,13 +91,13 @@ void JossamirBonusController::MoveTo(float now) {
 void JossamirBonusController::Land(std::optional<int> place, Holding brings, bool isForced) {
   if (!turning.IsRunning()) return;
   turning.Stop();
-  float highest = -3, above = static_cast<float>(place.value_or(0));
+  float highest = -rows, above = static_cast<float>(place.value_or(0));
   for (const One& one : all)
-    if (one.place - at < 3) highest = std::max(highest, one.place - at);
-  float way = std::max({4.0f, highest + 3, std::max(3.0f, highest + 3) - above});
+    if (one.place - at < rows) highest = std::max(highest, one.place - at);
+  float way = std::max({rows + 1, highest + rows, std::max(rows, highest + rows) - above});
   bool isFound = !place;
   for (size_t i = 0; i < all.size(); ++i) {
-    if (all[i].place - at < 3) continue;
+    if (all[i].place - at < rows) continue;
     bool isChosen = !std::exchange(isFound, true);
     all[i].place = at + way + (isChosen ? above : most + static_cast<float>(i) * most);
     if (isChosen) {
@@ -125,7 +126,7 @@ Routine JossamirBonusController::CoNudge(Holding brings) {
   if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) toast->Say(kind->second.toast);
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
-    all[standing].place = at + 3;
+    all[standing].place = at + rows;
     Show(all[standing], brings);
   }
   float to = all[standing].place, way = std::abs(to - at);

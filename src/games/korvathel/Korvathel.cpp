@@ -31,7 +31,6 @@ const Component::Known<KorvathelFreeSpin> freeSpin;
 const Component::Known<KorvathelRespins> respins;
 
 constexpr int width = 5, egg = 10, nothing = 12;
-constexpr int tall = 300;  // added to the number of a symbol that covers its whole reel
 constexpr int boughtInput = 2;
 
 bool Starts(const std::vector<int>& line, const std::vector<int>& cells) {
@@ -210,33 +209,28 @@ void KorvathelSlotView::FindLines(std::span<LineWin> wins, const std::vector<int
   SortBy(order, [](const LineWin* win) { return -win->Pc; });
   std::set<int> taken;
   for (LineWin* win : order) {
-    size_t length = win->WayPos.size();
-    auto goesOn = [&](const std::vector<int>& line) {
-      size_t next = length < line.size() ? static_cast<size_t>(line[length]) : window.size();
+    auto goesOn = [&](int line) {
+      const std::vector<int> cells = lineConverter->CellsOf(line, width);
+      const size_t length = win->WayPos.size();
+      size_t next = length < cells.size() ? static_cast<size_t>(cells[length]) : window.size();
       return next < window.size() && (window[next] == win->WinningSymbol || window[next] == egg);
     };
-    int found = 0, used = 0;
-    bool isSure = false;
-    for (int line = 1; !isSure; ++line) {
-      std::vector<int> cells = lineConverter->CellsOf(line, width);
-      if (cells.empty()) break;
-      if (!Starts(cells, win->WayPos)) continue;
-      if (taken.contains(line)) {
-        used = used ? used : line;
-        continue;
-      }
-      isSure = !goesOn(cells);
-      if (!found || isSure) found = line;
-    }
-    if (!isSure) {
-      std::string guess = found || used ? "line " + std::to_string(found ? found : used) : "unresolved";
-      if (!found && used) guess += " (already taken by another combination)";
+    std::vector<int> fitting, used;  // lines that begin with its cells
+    for (int line = 1; !lineConverter->CellsOf(line, width).empty(); ++line)
+      if (Starts(lineConverter->CellsOf(line, width), win->WayPos))
+        (taken.contains(line) ? used : fitting).push_back(line);
+    auto found = std::ranges::find_if_not(fitting, goesOn);
+    if (found == fitting.end()) {
+      std::string guess = "unresolved";
+      if (!used.empty()) guess = "line " + std::to_string(used.front()) + " (already taken by another combination)";
+      if (!fitting.empty()) guess = "line " + std::to_string(fitting.front());
       MQLogger::LogWarning("[Korvathel][Lines] ambiguous payline for win_positions " + Json(win->WayPos).Write() +
                            " → " + guess);
+      found = fitting.begin();
     }
-    if (!found) continue;  // it is shown by its cells, without a line
-    taken.insert(found);
-    win->Line = found;
+    if (fitting.empty()) continue;  // it is shown by its cells, without a line
+    taken.insert(*found);
+    win->Line = *found;
     win->WayPos.clear();
   }
 }

@@ -20,6 +20,8 @@
 // the special one; a tower beside the reels shows which it is.
 namespace games::korvathel {
 
+constexpr int tall = 300;  // added to the number of a symbol that covers its whole reel
+
 // One change of the window after the reels have stopped: a symbol becomes another one ("change_symbol"), two columns
 // change places ("swap_columns"), or a symbol moves to another cell ("move_symbol").
 struct KorvathelFieldManipulation {

@@ -1,5 +1,6 @@
 #include "games/korvathel/LineOptions.h"
 
+#include "games/korvathel/Korvathel.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace games::korvathel {
@@ -7,7 +8,7 @@ namespace {
 
 const Component::Known<KorvathelDebugOptions> known;
 
-constexpr int mostLines = 10, mostFrames = 4, tall = 300;
+constexpr int mostLines = 10, mostFrames = 4;
 constexpr double cycleTime = 0.5;
 
 template <class E> void OfferChoice(shell::DebugList& list, std::string label, E& chosen) {

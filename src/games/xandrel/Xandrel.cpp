@@ -21,13 +21,13 @@ const Component::Known<XandrelSlotView> view;
 const Results::Known<PlayXandrelOutputParam> result("xandrel");
 const Component::Known<XandrelPrizeGames> prizes;
 
-constexpr int any = 0, cherry = 9, blank = 10, prize = 11, freeGame = 12, multiplier = 13, freeSpins = 21,
-              lostSpins = 25;
+constexpr int any = 0, cherry = 9, blank = 10, prize = 11, multiplier = 13, freeSpins = 21, lostSpins = 25;
+constexpr int freeGame = 12, freeGame1 = 18, freeGame2 = 19, freeGame3 = 20;  // the games of "FG0" to "FG3"
 constexpr size_t middle = 4, last = 7;  // the first and the last cell of the middle row, the only one that pays
 
 int IconOfGame(const std::string& name) {
   constexpr std::pair<std::string_view, int> icons[] = {
-      {"FG0", 12}, {"FG1", 18}, {"FG2", 19}, {"FG3", 20}, {"FG4", freeSpins}};
+      {"FG0", freeGame}, {"FG1", freeGame1}, {"FG2", freeGame2}, {"FG3", freeGame3}, {"FG4", freeSpins}};
   auto icon = std::ranges::find(icons, name, &std::pair<std::string_view, int>::first);
   return icon == std::end(icons) ? freeGame : icon->second;
 }
@@ -112,7 +112,7 @@ void XandrelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
 
 // Puts games and multipliers of all kinds on the strip of the last reel.
 void XandrelRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput*) const {
-  constexpr std::array games{freeGame, 18, 19, 20, lostSpins};
+  constexpr std::array games{freeGame, freeGame1, freeGame2, freeGame3, lostSpins};
   constexpr std::array multipliers{multiplier, 22, 23};
   for (size_t i = 0; reel == 3 && i < strip.size(); ++i) {
     if (strip[i] == freeGame) strip[i] = games[i % games.size()];
@@ -153,7 +153,7 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
     window.push_back(pays && symbol ? symbol->Id : blank);
   }
   // Behind the lock lies something that could be won, and the row isn't a winning one.
-  constexpr std::array held{prize, freeGame, 18, 19, 20};
+  constexpr std::array held{prize, freeGame, freeGame1, freeGame2, freeGame3};
   window[last] = Random::Shared().Pick(held, prize);
   const auto isSeven = [&](size_t cell) { return window[cell] == 1 || window[cell] == 2; };
   const auto isBar = [&](size_t cell) { return window[cell] >= 3 && window[cell] <= 5; };
@@ -292,9 +292,9 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
       view->PlaySound("FG3_Prize");
     }
     if (!Contains(game.spins.front().held, cell)) continue;
-    const PrizeSpin& last = game.spins.back();
+    const PrizeSpin& end = game.spins.back();  // until then it stays
     if (game.kind == "FG1") reels->ShowCell(cell, any, "");
-    else reels->ShowCell(cell, last.window[cell], last.texts[cell]);  // to the end
+    else reels->ShowCell(cell, end.window[cell], end.texts[cell]);
     Hold(cell, true);
     reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
     if (game.kind != "FG3") view->PlaySound("FG3_Prize");

@@ -20,7 +20,7 @@ Turn::Turn() {
   struct FromTheRight {
     int Line = field("line_rev");
   };
-  std::vector<FromTheRight> reversed = field("line_wins");
+  std::vector<FromTheRight> reversed = field(Either("way_wins", "line_wins"));  // as many as `LineWins`
   for (size_t i = 0; i < reversed.size(); ++i)
     if (reversed[i].Line > 0) LineWins[i].Line = reversed[i].Line + linesEachWay;
 }

@@ -58,7 +58,7 @@ class YssavelRespinGame : public SpinFeature {
   Ref<SlotGameGrandPopup> grandWinPopup = field("grandWinPopup");
   Ref<Object> trailParent = field("trailParent");
   Template sweet = field("sweet"), spark = field("spark");
-  float trailDuration = field("trailDuration", 0.5f), spinTime = field("spinTime", 0.7f);
+  float trailDuration = field("trailDuration", 0.5f);
   int active = 1;  // how many boards take part
   int alone = -1;  // the board that is enlarged, or -1
   JackpotWorth jackpots;
@@ -267,7 +267,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
     Ref board = respinContainers[i];
     int left = At(before, i);
     board->ShowLeft(std::max(0, left - 1));
-    if (left > 0) turning.push_back(board->Reel()->CoRun({12}));
+    if (left > 0) turning.push_back(board->Reel()->CoRun({blank}));
   }
   for (const Routine& one : turning) co_await one;
   bool lands = false;

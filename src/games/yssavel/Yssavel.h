@@ -13,7 +13,7 @@ namespace games::yssavel {
 using namespace slots;
 
 constexpr int reels = 5, rows = 3, cells = reels * rows, boards = 4, perks = 3;
-constexpr int wild = 0, lunchBox = 10;  // symbols
+constexpr int wild = 0, lunchBox = 10, blank = 12;  // symbols
 
 struct Spot {
   int board = 0, cell = 0;
