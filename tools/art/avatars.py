@@ -54,8 +54,8 @@ EYES["female"] = tuple(one + (LASHES if i in (0, 1, 2, 5) else "") for i, one in
 
 
 def lips(fill="#D8365E"):
-    return path("M86 122C92 116 97 116 100 119C103 116 108 116 114 122C108 131 92 131 86 122Z", fill,
-                3) + f'<path d="M86 122Q100 125 114 122" fill="none" {line(2.6)}/>'
+    return path("M82 118C90 118 95 117 100 120C105 117 110 118 118 118C112 134 88 134 82 118Z", fill,
+                3) + f'<path d="M82 118Q100 130 118 118" fill="none" {line(2.6)}/>'
 
 
 GRIN = path("M82 118H118C118 134 82 134 82 118Z", "#5A0F2E", 3.6) + '<path d="M86 120H114V124H86Z" fill="#fff"/>'

@@ -27,7 +27,7 @@ TEST_F(ClubJourney, AGoldPlayerSeesWhatHeGetsAndHowToKeepIt) {
   world->Run(1);
   Tap("Widgets/VipStatus");
   ASSERT_TRUE(Until([&] { return Words("Next/Words/Name") == "Silver"; }));
-  EXPECT_EQ(Words("Detail/Progress"), "earned 1 of 4");
+  EXPECT_EQ(Words("Detail/Progress"), "from your bets: 1 of 4");
 
   casino.Break({.route = "GET /api/v2/subscription/monthly-activity", .status = 500});
   Tap("Tabs/StatusesTab");
