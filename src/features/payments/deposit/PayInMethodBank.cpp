@@ -185,6 +185,7 @@ void TransactionsMethodOplati::ShowAwaited(bool on) {
 void TransactionsMethodOplati::TakeLink(const std::string& link) {
   method->SelectedAmount->ImageLink = link;
   qRCodeGenerator->GenerateQrCode(link);
+  scan->SetActive(!link.empty());
   openButton->SetInteractable(!link.empty());
 }
 

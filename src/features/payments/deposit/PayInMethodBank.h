@@ -67,6 +67,7 @@ class TransactionsMethodOplati : public PayInMethodBase {
   Ref<Text> methodName = field("methodName"), selectedSumText = field("selectedSumText");
   Ref<Text> how = field("how"), after = field("after");  // what he does now, and the balance that it leads to
   Ref<Button> openButton = field("openButton");
+  Ref<Object> scan = field("scan");  // where the code stands
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
 
