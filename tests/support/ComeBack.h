@@ -1,4 +1,5 @@
 #pragma once
+#include "play/page/FreeSpinsLeft.h"
 #include "support/SlotTable.h"
 
 // Leaves a game in the middle of whatever it plays, and comes back as its page does. Returns what is left of his free
@@ -10,7 +11,7 @@ inline Json LeaveAndComeBack(SlotTable& table) {
   try {
     Json state = casino.games->Recover(casino.game, casino.player);
     casino.games->Finish(casino.game, casino.player);
-    if (state["output"]["fs_left"].Int() > 0) left = state;
+    if (play::FreeSpinsLeft(core::GameOf(casino.game).number, state["output"]) > 0) left = state;
   } catch (const standin::Refusal&) {  // it was over
   }
   table.Open();
