@@ -8,6 +8,7 @@
 #include "features/contests/ContestLooks.h"
 #include "features/contests/ContestRootPage.h"
 #include "features/contests/ContestWidget.h"
+#include "play/hud/WidgetInSlotController.h"
 #include "support/Journey.h"
 
 using namespace features::contests;
@@ -123,7 +124,16 @@ TEST_F(ContestsJourney, WhoHasJoinedFindsAGameWhereHisBetsCount) {
   Tap("ContestsPage/Editor/Panel/Save");
   ASSERT_TRUE(Until([&] { return Sees("Contest/Play"); }));
   Tap("Contest/Play", 1);
-  EXPECT_TRUE(PageIs(core::GameOf("brellow").page));
+  ASSERT_TRUE(PageIs(core::GameOf("brellow").page));
+
+  // There his row stands beside the reels. A battle that begins in this game hides it.
+  const char* row = "ContestSpawn/Widget";
+  ASSERT_TRUE(Until([&] { return Sees(row) && Sees("Reels/Reel_4"); }));
+  world->Run(0.5f);
+  EXPECT_GE(ScreenArea(*At(row)).min.x, ScreenArea(*At("Reels/Reel_4")).Max().x);
+  core::GetController<play::WidgetInSlotController>()->RegisterWidget(play::WidgetPriority::High);
+  Tap("Plate/Spin/Play");
+  EXPECT_FALSE(Sees(row));
 }
 
 TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
