@@ -378,9 +378,7 @@ Routine FornavelRespinGame::CoTotal() {
   for (int cell : Result().SpecialRespins->Pos)
     Fly(rising, Host(), plates->Of(cell % width)->Place(), PlaceOf(cell), sinkTime);
   co_await Seconds(sinkTime);
-  PrizeWindow own{Result().Window, view->TextsOf(Result())};
-  reels->Show(own.symbols, own.prizes);
-  Keep(own);
+  ShowAgain({Result().Window, view->TextsOf(Result())});
 }
 
 void FornavelRespinGame::OnClose() {

@@ -316,10 +316,7 @@ Routine HennovarRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
   theatre->Light("");
   const auto& result = Of(*view->Output());
-  if (result.IsCabinetHeld()) co_return;
-  PrizeWindow own{result.Window, view->TextsOf(result)};
-  reels->Show(own.symbols, own.prizes);
-  Keep(own);
+  if (!result.IsCabinetHeld()) ShowAgain({result.Window, view->TextsOf(result)});
 }
 
 // The rabbit beside the reels. Each tap makes it pull another thing out of its hat.

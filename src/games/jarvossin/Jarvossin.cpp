@@ -291,8 +291,7 @@ Routine JarvossinRespins::CoTotal() {
   texts.resize(above);
   own.symbols.insert(own.symbols.end(), Result().LastWindow().begin(), Result().LastWindow().end());
   own.prizes.insert(own.prizes.end(), texts.begin(), texts.end());
-  reels->Show(own.symbols, own.prizes);
-  Keep(own);
+  ShowAgain(own);
 }
 
 void JarvossinRespins::OnClose() {

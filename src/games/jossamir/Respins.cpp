@@ -210,9 +210,7 @@ Routine JossamirRespinGame::CoMultiplyAllValues() {
 // After the respins the reels show again what the spin had landed.
 Routine JossamirRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
-  Texts texts = view->TextsOf(Now());
-  reels->Show(Now().Last, texts);
-  Keep({Now().Last, texts});
+  ShowAgain({Now().Last, view->TextsOf(Now())});
 }
 
 void JossamirRespinGame::OnClose() {

@@ -541,8 +541,7 @@ Routine LessavarRespinGame::CoPay(std::vector<PrizePay>) {
 // Then the board shows again the lanterns that have begun the respins.
 Routine LessavarRespinGame::CoTotal() {
   co_await HoldAndWin::CoTotal();
-  reels->Show(Now().Window, view->TextsOf(Now()));
-  Keep({Now().Window, view->TextsOf(Now())});
+  ShowAgain({Now().Window, view->TextsOf(Now())});
 }
 
 void LessavarRespinGame::OnClose() {

@@ -452,10 +452,7 @@ Routine QuillornRespinGame::CoTotal() {
   const bool isAll = Of<PlayQuillornOutputParam>(*view->Output()).WinBonuses.empty();
   for (const auto& one : collect) one->SetTerm(isAll ? "Slot_Collect" : "Quillorn_Next");
   co_await HoldAndWin::CoTotal();
-  const LineOutput& result = *view->Output();
-  PrizeWindow own{result.Window, view->TextsOf(result)};
-  reels->Show(own.symbols, own.prizes);
-  Keep(own);
+  ShowAgain({view->Output()->Window, view->TextsOf(*view->Output())});
 }
 
 // ---- a mandarin in the tub

@@ -45,6 +45,11 @@ void RespinBoard::Fill(const PrizeWindow& window) {
   Keep(window);
 }
 
+void RespinBoard::ShowAgain(const PrizeWindow& window) {
+  reels->Show(window.symbols, window.prizes);
+  Keep(window);
+}
+
 void RespinBoard::ShowOnReels() {
   PrizeWindow last;
   const std::vector<int> blank = view->Config()->GetSymbolsIdByType(SlotSymbolType::Blank);

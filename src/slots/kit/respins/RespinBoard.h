@@ -34,11 +34,13 @@ class RespinBoard : public SpinFeature {
   void Clear();                          // closes it
   bool IsOpen() const;
   void Keep(const PrizeWindow& window);  // remembers the prizes of this window
-  void Hold(int cell);                   // shows a frame around this cell
-  void Light(int cell, bool on);         // lights a prize, or makes it grey; it doesn't spin either way
-  void Change(const PrizeChange& one);   // changes a prize without any animation
-  void PutBack();                        // moves fallen prizes back to their own cells, which now show others
-  std::string PrizeOn(int cell) const;   // "" if there is none
+  // The board shows this window from now on, and so do the reels when it closes: mostly what the spin has landed.
+  void ShowAgain(const PrizeWindow& window);
+  void Hold(int cell);                  // shows a frame around this cell
+  void Light(int cell, bool on);        // lights a prize, or makes it grey; it doesn't spin either way
+  void Change(const PrizeChange& one);  // changes a prize without any animation
+  void PutBack();                       // moves fallen prizes back to their own cells, which now show others
+  std::string PrizeOn(int cell) const;  // "" if there is none
   bool HoldsPrize(int cell) const { return game->prizes.Has(reels->SymbolOf(cell)); }
   bool IsBoardFull() const { return std::ssize(PrizeCells()) == reels->ReelsCount(); }
   std::vector<int> PrizeCells() const;  // the cells that hold a prize, reel by reel, from the top
