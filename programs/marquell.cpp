@@ -19,6 +19,7 @@
 #include "app/ShortRound.h"
 #include "app/Window.h"
 #include "core/AbstractRemoteConfigService.h"
+#include "core/ControllersManager.h"
 #include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
@@ -33,6 +34,8 @@
 #include "engine/ui/Preview.h"
 #include "engine/ui/Touch.h"
 #include "models/GameData.h"
+#include "services/popups/IPopupManager.h"
+#include "shell/pages/PageNavigator.h"
 #include "standin/Answers.h"
 #include "standin/Casino.h"
 #include "standin/Market.h"
@@ -161,9 +164,15 @@ void OpenCasino(std::optional<standin::Casino>& casino, const std::string& scene
   setenv("MARQUELL_SERVER", casino->BaseUrl().c_str(), 1);
 }
 
-// Of the object at this path, or of everything.
-int PrintTree(const std::string& path) {
+// Of the object at this path; without one of the page or popup that was asked for, else of everything.
+int PrintTree(const std::string& place, const std::string& path) {
   std::vector<Object*> shown = World::Current().Roots();
+  const Component* part = nullptr;
+  if (place.starts_with("page/"))
+    part = dynamic_cast<Component*>(core::NeedController<shell::PageNavigator>()->CurrentPage());
+  if (place.starts_with("popup/"))
+    part = dynamic_cast<Component*>(core::NeedController<services::IPopupManager>()->CurrentPopup());
+  if (part) shown = {part->Host()};
   if (!path.empty()) shown = {World::Current().At(path)};
   for (const Object* one : shown) {
     if (!one) return Fail("Nothing stands at " + path);
@@ -303,7 +312,7 @@ int Look(std::vector<std::string> words) {
     Pass(window, 1);
   if (order->isTree) {
     Pass(window, order->frames[0]);
-    return PrintTree(order->file);
+    return PrintTree(order->place, order->file);
   }
   ReadPictures();
   return Film(window, *order);

@@ -26,19 +26,23 @@
 
 // The whole client against a casino of its own, from its first scene on, played with a finger:
 //
+//   using namespace shell;
 //   TEST_F(Journey, ARefusedWithdrawalIsTold) {
 //     ASSERT_TRUE(ArrivesInLobby());
 //     casino.Break({.route = "POST /api/v2/payments/withdraw/transactions/start", .word = "SOMETHING_NEW"});
 //     OpenPage(PageId::Withdraw);
 //     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));  // frames pass until it stands there
-//     Tap("Content/Method");                                               // fails if something covers it
-//     ...
+//     Tap("Content/Method");                                                // fails if something covers it
+//     Tap("Amount/Foot/Next");
+//     Tap("Cards/List/Content/Item");
+//     Tap("Cards/Foot/Next");
 //     EXPECT_TRUE(Hears(Term("PayInPage_ErrorPopup_MainText")));
 //     EXPECT_EQ(casino.Seen("POST /api/v2/payments/withdraw/transactions/start").size(), 1u);
 //   }
 //
-// A path is the end of an object's path, such as "Column/Foot/Next": `./look --tree page/Withdraw` lists them. What the
-// casino does is up to the test (standin/Casino.h): `Answer` from now on, `Break` the next one, `Hold` until `Release`.
+// A path is the end of an object's path, such as "Amount/Foot/Next": `./look --tree page/Withdraw --balance 100` lists
+// them. What the casino does is up to the test (standin/Casino.h): `Answer` from now on, `Break` the next one, `Hold`
+// until `Release`.
 struct Journey : testing::Test {
   standin::Casino casino;
   std::optional<PatientWorld> world;
