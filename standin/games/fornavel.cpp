@@ -28,9 +28,47 @@ Top DrawTop(Deal& deal) {
 
 std::string Write(const HoldAndWin::Prize& prize) { return prize.IsMoney() ? prize.Hundredths() : prize.Text(); }
 
+// Respins of the reels with cheese. `wheel` is the reel that wins it: the first whose piece lies below one.
+HoldAndWin::Board Respin(Deal& deal, const std::set<int>& reels, const std::vector<Top>& tops, int& wheel) {
+  const HoldAndWin& rules = HoldAndWin::Of("fornavel");
+  HoldAndWin::Board board;
+  Json respins = Json::List();
+  for (int left = rules.Spins(); left > 0 && board.size() < reels.size() * 3;) {
+    Json fresh = Json::List();
+    for (int cell = 0; cell < cells; ++cell)
+      if (reels.contains(cell % width) && !board.contains(cell) &&
+          deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
+        board[cell] = rules.Draw(deal.dice, deal.bet);
+        fresh.Add(cell);
+        if (wheel < 0 && cell < width && tops[size_t(cell)].prize == "Wheel") wheel = cell;
+      }
+    left = fresh.Size() > 0 ? rules.Spins() : left - 1;
+    if (board.size() == reels.size() * 3) left = 0;
+    respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)},
+                              {"new_prize_symbols", std::move(fresh)},
+                              {"respins_left", left}}));
+  }
+  deal.output.Set("respins", std::move(respins));
+  return board;
+}
+
+// What lies on top of the reels whose uppermost cell has a piece.
+Cents PayTops(Deal& deal, const std::set<int>& reels, const std::vector<Top>& tops, const HoldAndWin::Board& board,
+              int wheel) {
+  Json won = Json::List();
+  Cents sum = 0;
+  for (int reel : reels) {
+    const Top& top = tops[size_t(reel)];
+    if (!board.contains(reel) || (top.prize == "Wheel" && reel != wheel)) continue;
+    won.Add(top.Record(reel));
+    sum += top.pays;
+  }
+  deal.output.Set("win_topprizes", std::move(won));
+  return sum;
+}
+
 void Wins(Deal& deal) {
   LineSlot::Spin& spin = deal.spin;
-  const HoldAndWin& rules = HoldAndWin::Of("fornavel");
   std::string mode = deal.free ? deal.kept["fg"].Text("FG0") : "BG";
   std::vector<Top> tops;
   Json all = Json::List(), pos = Json::List();
@@ -51,37 +89,13 @@ void Wins(Deal& deal) {
   deal.output.Set("special_respins", Json::Object({{"symb", cheese},
                                                    {"deg", reels.size()},
                                                    {"win", 0},
-                                                   {"respins_triggered", rules.Spins()},
+                                                   {"respins_triggered", HoldAndWin::Of("fornavel").Spins()},
                                                    {"pos", std::move(pos)}}));
-  HoldAndWin::Board board;
-  Json respins = Json::List(), won = Json::List();
-  int wheel = -1;  // the reel that wins it: the first whose piece lies below one
-  for (int left = rules.Spins(); left > 0 && board.size() < reels.size() * 3;) {
-    Json fresh = Json::List();
-    for (int cell = 0; cell < cells; ++cell)
-      if (reels.contains(cell % width) && !board.contains(cell) &&
-          deal.dice.NextDouble() < deal.data["respins"]["chance"].Double()) {
-        board[cell] = rules.Draw(deal.dice, deal.bet);
-        fresh.Add(cell);
-        if (wheel < 0 && cell < width && tops[size_t(cell)].prize == "Wheel") wheel = cell;
-      }
-    left = fresh.Size() > 0 ? rules.Spins() : left - 1;
-    if (board.size() == reels.size() * 3) left = 0;
-    respins.Add(Json::Object({{"respin_window", rules.Texts(board, Write)},
-                              {"new_prize_symbols", std::move(fresh)},
-                              {"respins_left", left}}));
-  }
-  Cents sum = 0;
+  int wheel = -1;
+  const HoldAndWin::Board board = Respin(deal, reels, tops, wheel);
+  Cents sum = PayTops(deal, reels, tops, board, wheel);
   for (const auto& [cell, prize] : board) sum += prize.pays;
-  for (int reel : reels) {
-    const Top& top = tops[size_t(reel)];
-    if (!board.contains(reel) || (top.prize == "Wheel" && reel != wheel)) continue;
-    won.Add(top.Record(reel));
-    sum += top.pays;
-  }
-  deal.output.Set("respins", std::move(respins))
-      .Set("win_topprizes", std::move(won))
-      .Set("sum_credits", MoneyText(sum));
+  deal.output.Set("sum_credits", MoneyText(sum));
   spin.bonusWin += sum;
   if (wheel < 0) return;
   spin.freeSpins = DrawWeighted(deal.dice, deal.data["spins"]);

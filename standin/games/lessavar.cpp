@@ -69,67 +69,87 @@ void Blow(const Deal& deal, Board& board, int by) {
   board[by] = {"bp", 0};
 }
 
-Cents Respin(Deal& deal, Board board) {
-  const HoldAndWin& rules = HoldAndWin::Of("lessavar");
-  const Json& data = deal.data["respins"];
-  int left = rules.Spins(), level = 1, rows = 0;
+// What the respins have brought so far.
+struct Progress {
+  int left;  // spins
+  int level = 1, rows = 0;
   Cents total = 0;
-  Json steps = Json::List(), opening = HoldAndWin::Fall(board, width, cells / width);
-  deal.output.Set("show_wheel", Wheel(deal, level));
-  if (opening.Size() > 0) deal.output.Set("drop_pos", std::move(opening)).Set("windowmisc_down", Texts(deal, board));
-  while (left-- > 0) {
-    Json one = Json::Object();
-    for (int cell = 0; cell < cells; ++cell) {
-      if (board.contains(cell) || deal.dice.NextDouble() >= data["chance"].Double()) continue;
-      board[cell] = deal.dice.Next(100) < int(data["upgrades"].Int()) ? HoldAndWin::Prize{"upgrade", 0}
-                                                                      : rules.Draw(deal.dice, deal.bet);
-    }
-    one.Set("windowmisc_up", Texts(deal, board));
-    if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
-      one.Set("drop_pos", std::move(drops)).Set("windowmisc_down", Texts(deal, board));
-    std::array<Cents, 3> lines{}, totals{};
-    for (size_t step = 0; step < lines.size(); ++step) {
-      std::string number = std::to_string(step);
-      if (IsFull(board)) {
-        Json raised = Json::List(), by = Json::List();
-        for (int cell = bottom; cell < cells; ++cell) {
-          if (board[cell].name != "upgrade") continue;
-          Blow(deal, board, cell);
-          raised.Add(Texts(deal, board));
-          by.Add(Json::Object({{"pos", cell}, {"value", 1}}));
-        }
-        if (by.Size() > 0)
-          one.Set("windowmisc_" + number + "_upgrade_prizes", std::move(raised))
-              .Set("upgrade_pos_val_" + number, std::move(by));
-        for (int cell = bottom; cell < cells; ++cell) {
-          lines[step] += board[cell].pays;
-          board.erase(cell);
-        }
-        total += lines[step];
-        one.Set("current_win_" + number, MoneyText(lines[step]));
-        if (++rows % 2 == 0) {
-          const Json& sectors = deal.data["wheel"][std::to_string(level)];
-          Sector won = Read(deal, deal.dice.Pick(sectors.Items()).Text());
-          total = total * won.times + won.pays;
-          one.Set("wheel_win_" + number, won.text);
-        } else if (level < levels) {
-          one.Set("show_wheel_" + number, Wheel(deal, ++level));
-        }
-        if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
-          one.Set("drop_pos_" + number, std::move(drops));
-        left = rules.Spins();
-      }
-      one.Set("windowmisc_" + number, Texts(deal, board));
-      totals[step] = total;
-    }
-    // Each total also counts the rows that this respin will still bring.
-    one.Set("respin_total_win", MoneyText(totals[0] + lines[1] + lines[2]))
-        .Set("respin_total_win_1", MoneyText(totals[1] + lines[2]))
-        .Set("respin_total_win_2", MoneyText(totals[2]));
-    steps.Add(std::move(one));
+};
+
+void Land(const Deal& deal, Board& board) {
+  const Json& data = deal.data["respins"];
+  for (int cell = 0; cell < cells; ++cell) {
+    if (board.contains(cell) || deal.dice.NextDouble() >= data["chance"].Double()) continue;
+    board[cell] = deal.dice.Next(100) < int(data["upgrades"].Int())
+                      ? HoldAndWin::Prize{"upgrade", 0}
+                      : HoldAndWin::Of("lessavar").Draw(deal.dice, deal.bet);
   }
+}
+
+void Upgrade(const Deal& deal, Board& board, const std::string& number, Json& told) {
+  Json raised = Json::List(), by = Json::List();
+  for (int cell = bottom; cell < cells; ++cell) {
+    if (board[cell].name != "upgrade") continue;
+    Blow(deal, board, cell);
+    raised.Add(Texts(deal, board));
+    by.Add(Json::Object({{"pos", cell}, {"value", 1}}));
+  }
+  if (by.Size() > 0)
+    told.Set("windowmisc_" + number + "_upgrade_prizes", std::move(raised))
+        .Set("upgrade_pos_val_" + number, std::move(by));
+}
+
+// The full bottom row pays and makes room.
+Cents PayRow(const Deal& deal, Board& board, Progress& now, const std::string& number, Json& told) {
+  Upgrade(deal, board, number, told);
+  Cents row = 0;
+  for (int cell = bottom; cell < cells; ++cell) {
+    row += board[cell].pays;
+    board.erase(cell);
+  }
+  now.total += row;
+  told.Set("current_win_" + number, MoneyText(row));
+  if (++now.rows % 2 == 0) {
+    const Json& sectors = deal.data["wheel"][std::to_string(now.level)];
+    Sector won = Read(deal, deal.dice.Pick(sectors.Items()).Text());
+    now.total = now.total * won.times + won.pays;
+    told.Set("wheel_win_" + number, won.text);
+  } else if (now.level < levels) {
+    told.Set("show_wheel_" + number, Wheel(deal, ++now.level));
+  }
+  if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
+    told.Set("drop_pos_" + number, std::move(drops));
+  now.left = HoldAndWin::Of("lessavar").Spins();
+  return row;
+}
+
+Json RespinOnce(const Deal& deal, Board& board, Progress& now) {
+  Land(deal, board);
+  Json told = Json::Object({{"windowmisc_up", Texts(deal, board)}});
+  if (Json drops = HoldAndWin::Fall(board, width, cells / width); drops.Size() > 0)
+    told.Set("drop_pos", std::move(drops)).Set("windowmisc_down", Texts(deal, board));
+  std::array<Cents, 3> rows{}, totals{};
+  for (size_t step = 0; step < rows.size(); ++step) {
+    const std::string number = std::to_string(step);
+    if (IsFull(board)) rows[step] = PayRow(deal, board, now, number, told);
+    told.Set("windowmisc_" + number, Texts(deal, board));
+    totals[step] = now.total;
+  }
+  // Each total also counts the rows that this respin will still bring.
+  told.Set("respin_total_win", MoneyText(totals[0] + rows[1] + rows[2]))
+      .Set("respin_total_win_1", MoneyText(totals[1] + rows[2]))
+      .Set("respin_total_win_2", MoneyText(totals[2]));
+  return told;
+}
+
+Cents Respin(Deal& deal, Board board) {
+  Progress now{HoldAndWin::Of("lessavar").Spins()};
+  Json steps = Json::List(), opening = HoldAndWin::Fall(board, width, cells / width);
+  deal.output.Set("show_wheel", Wheel(deal, now.level));
+  if (opening.Size() > 0) deal.output.Set("drop_pos", std::move(opening)).Set("windowmisc_down", Texts(deal, board));
+  while (now.left-- > 0) steps.Add(RespinOnce(deal, board, now));
   deal.output.Set("respins", std::move(steps));
-  return total;
+  return now.total;
 }
 
 void Pay(Deal& deal) {
@@ -143,8 +163,7 @@ void Pay(Deal& deal) {
   if (!rules.Begins(board)) return;
   const Json before = deal.output;
   Cents won = Respin(deal, board);
-  for (int tries = 0; won == 0 && tries < 50; ++tries)  // nobody waits for nothing
-  {
+  for (int tries = 0; won == 0 && tries < 50; ++tries) {  // nobody waits for nothing
     deal.output = before;
     won = Respin(deal, board);
   }

@@ -44,62 +44,75 @@ Json Order(Deal& deal, const std::string& won, int boost) {
   return order;
 }
 
-void Open(Deal& deal) {
-  LineSlot::Spin& spin = deal.spin;
-  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0;
-  std::vector<int> cells = CellsOf(spin.window, coin);
-  Coins coins{deal, before + lines};
-  const Json& rare = deal.data["specials"];
-  auto comes = [&](const char* name) { return deal.dice.Next(int(rare[name].Int())) == 0; };
-  std::map<int, std::string> specials;
+// What the coins of a window hold: most of them money or a jackpot, some something special.
+struct Contents {
+  std::vector<int> plain;              // cells
+  std::map<int, std::string> special;  // by cell
+  bool isGame = false, isUpgraded = false, isFree = false;
+};
+
+Contents Fill(const Deal& deal, std::vector<std::string>& texts) {
+  Contents drawn{CellsOf(deal.spin.window, coin)};
+  std::vector<int>& plain = drawn.plain;
+  auto comes = [&](const char* name) { return deal.dice.Next(int(deal.data["specials"][name].Int())) == 0; };
   auto take = [&](const std::string& name) {
-    if (cells.empty()) return;
-    size_t at = size_t(deal.dice.Next(int(cells.size())));
-    specials[cells[at]] = name;
-    cells.erase(cells.begin() + long(at));
+    size_t at = size_t(deal.dice.Next(int(plain.size())));
+    drawn.special[plain[at]] = name;
+    plain.erase(plain.begin() + long(at));
   };
-  bool isGame = !cells.empty() && comes("Jackpot"), isFree = !isGame && !cells.empty() && comes("FreeGame"),
-       isUpgraded = false;
-  if (isGame) take("Jackpot");
-  if (isGame && !cells.empty() && deal.dice.Next(2) == 0) {
-    take("Upgrade");
-    isUpgraded = true;
-  }
-  if (isFree) take("FreeGame");
-  for (int cell : cells) coins.texts[size_t(cell)] = DrawName(deal.dice, deal.data["coins"]);
-  bool hasJackpot = std::ranges::any_of(coins.texts, IsJackpot);
-  if (hasJackpot && cells.size() > 1 && comes("Boost")) {
-    auto plain = std::ranges::find_if(cells, [&](int cell) { return !IsJackpot(coins.texts[size_t(cell)]); });
-    if (plain != cells.end()) {
-      coins.texts[size_t(*plain)].clear();
-      specials[*plain] = "Boost" + std::to_string(1 + deal.dice.Next(3));
-      cells.erase(plain);
+  drawn.isGame = !plain.empty() && comes("Jackpot");
+  drawn.isFree = !drawn.isGame && !plain.empty() && comes("FreeGame");
+  if (drawn.isGame) take("Jackpot");
+  drawn.isUpgraded = drawn.isGame && !plain.empty() && deal.dice.Next(2) == 0;
+  if (drawn.isUpgraded) take("Upgrade");
+  if (drawn.isFree) take("FreeGame");
+  for (int cell : plain) texts[size_t(cell)] = DrawName(deal.dice, deal.data["coins"]);
+  if (std::ranges::any_of(texts, IsJackpot) && plain.size() > 1 && comes("Boost")) {
+    auto money = std::ranges::find_if(plain, [&](int cell) { return !IsJackpot(texts[size_t(cell)]); });
+    if (money != plain.end()) {
+      drawn.special[*money] = "Boost" + std::to_string(1 + deal.dice.Next(3));
+      plain.erase(money);
     }
   }
-  for (const auto& [cell, name] : specials) coins.texts[size_t(cell)] = name;
-  for (int cell : cells) coins.Pay(coins.low, cell, coins.texts[size_t(cell)], coins.Worth(coins.texts[size_t(cell)]));
+  for (const auto& [cell, name] : drawn.special) texts[size_t(cell)] = name;
+  return drawn;
+}
+
+void PaySpecials(Coins& coins, const Contents& drawn) {
   for (const char* kind : {"Boost", "Upgrade", "Jackpot", "FreeGame"})
-    for (const auto& [cell, name] : specials) {
+    for (const auto& [cell, name] : drawn.special) {
       if (!name.starts_with(kind)) continue;
       Cents more = 0;
       if (kind == std::string_view("Boost"))
-        for (int other : cells)
-          if (IsJackpot(coins.texts[size_t(other)]))
-            more += coins.Worth(coins.texts[size_t(other)]) * (name.back() - '0');
+        for (int other : drawn.plain)
+          if (const std::string& text = coins.texts[size_t(other)]; IsJackpot(text))
+            more += coins.Worth(text) * (name.back() - '0');
       coins.Pay(coins.special, cell, name, more);
     }
-  if (isGame) {
-    std::string won = DrawName(deal.dice, deal.data["picks"]);
-    if (isUpgraded && won == "Mini") won = "Minor";
-    int boost = deal.dice.Next(4) == 0 ? 1 + deal.dice.Next(2) : 0;
-    Cents win = coins.Worth(won) * (1 + boost);
-    coins.sum += win;
-    deal.output.Set("jp_Game", Json::Object({{"win", MoneyText(win)},
-                                             {"win_symbol", won},
-                                             {"order", Order(deal, won, boost)},
-                                             {"cumul_win", MoneyText(coins.sum)}}));
-  }
-  if (isFree) {
+}
+
+void PlayGame(Deal& deal, Coins& coins, bool isUpgraded) {
+  std::string won = DrawName(deal.dice, deal.data["picks"]);
+  if (isUpgraded && won == "Mini") won = "Minor";
+  int boost = deal.dice.Next(4) == 0 ? 1 + deal.dice.Next(2) : 0;
+  Cents win = coins.Worth(won) * (1 + boost);
+  coins.sum += win;
+  deal.output.Set("jp_Game", Json::Object({{"win", MoneyText(win)},
+                                           {"win_symbol", won},
+                                           {"order", Order(deal, won, boost)},
+                                           {"cumul_win", MoneyText(coins.sum)}}));
+}
+
+void Open(Deal& deal) {
+  LineSlot::Spin& spin = deal.spin;
+  Cents lines = spin.Win(), before = deal.free ? Cents(deal.kept["runningTotal"].Int()) : 0;
+  Coins coins{deal, before + lines};
+  const Contents drawn = Fill(deal, coins.texts);
+  for (int cell : drawn.plain)
+    coins.Pay(coins.low, cell, coins.texts[size_t(cell)], coins.Worth(coins.texts[size_t(cell)]));
+  PaySpecials(coins, drawn);
+  if (drawn.isGame) PlayGame(deal, coins, drawn.isUpgraded);
+  if (drawn.isFree) {
     spin.freeSpins = 10;
     deal.output.Set("retriggerFG", 10);
   }
