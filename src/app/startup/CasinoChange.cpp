@@ -55,8 +55,8 @@ void ForgetOtherCasino() {
   auto known = engine::ReadFile(mark);
   if (known == own) return;
   const bool isOlder = known && (own + " ").starts_with(*known + " ");  // older clients didn't note the domain
-  if (known &&
-      !isOlder) {  // the tokens first, and the mark last: whatever breaks off here begins anew at the next start
+  // The tokens first, and the mark last: whatever breaks off here begins anew at the next start.
+  if (known && !isOlder) {
     auto& secrets = engine::SecureStorage::Shared();
     secrets.DeleteAll();
     for (const char* token : {models::PlayerModel::accessTokenPrefsKey, models::PlayerModel::refreshTokenPrefsKey})

@@ -7,7 +7,7 @@
 
 // The reels of a slot with everything that belongs to them, from a few numbers:
 //
-//   {"name": "Reels", "grow": {"by": "ReelGrid", "config": "games/brellow/slot", "cell": [160, 162], "gap": 6}}
+//   {"name": "Reels", "grow": {"by": "ReelGrid", "config": "games/brellow/game", "cell": [160, 162], "gap": 6}}
 //
 // Below the object that grows stand the reels "Reel_0" and on, "Shadow" (switched off), "Twins" with "Column_0" and on,
 // and "Frames", with "Plates" for them behind the twins. Its own middle is the middle of the window.
