@@ -78,9 +78,11 @@ void BonusCard::Show(const BonusInfo& shown) {
   std::string when = Term(isFirst ? "BonusesCardFirstDepoInfo" : "BonusesCardNormalDepoInfo");
   std::string other = OtherBonus(bonus);
   kind->SetText(other.empty() ? when : when + "\n" + other);
-  least->SetTerm(bonus.maxBonusAmount > 0 ? "BonusesCardLeast" : "BonusesCardLeastOnly");
-  least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(bonus.For(bonus.minDepositAmount)),
-                        MoneyText(bonus.maxBonusAmount)});
+  const Decimal first = bonus.For(bonus.minDepositAmount), &most = bonus.maxBonusAmount;
+  least->SetTerm(most <= 0      ? "BonusesCardLeastOnly"
+                 : first < most ? "BonusesCardLeast"
+                                : "BonusesCardWhole");  // a larger deposit brings no more
+  least->SetParameters({MoneyText(bonus.minDepositAmount), MoneyText(first), MoneyText(most)});
   terms->SetTerm("BonusesCardTerms");
   terms->SetParameters({Times(bonus.wageringNumber), Times(Decimal(bonus.maxWithdrawBonusMultiplier))});
   activated->SetActive(isMine);
