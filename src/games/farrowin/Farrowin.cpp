@@ -19,11 +19,12 @@ namespace {
 
 constexpr int width = 5, lastReel = width - 1;
 constexpr float trumpetDelay = 0.8f;  // the elephant is heard after the sound of gourds and drums
-constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, uncovered = 17;
+constexpr int prize = 9, covered = 10, elephant = 11, blank = 12, firstDrum = 13, lastDrum = 16, uncovered = 17;
+constexpr int firstAnimal = 1, lastAnimal = 4;   // those with a voice
 constexpr int sleepers[] = {blank, 18, 19, 20};  // sleeping animals, for the empty cells of the night
 const std::map<std::string_view, int> drums = {{"FG0", 13}, {"FG1", 14}, {"FG2", 15}, {"FG3", 16}};
 
-bool IsDrum(int symbol) { return symbol >= 13 && symbol <= 16; }
+bool IsDrum(int symbol) { return symbol >= firstDrum && symbol <= lastDrum; }
 
 int SleeperAt(int cell) { return sleepers[(cell % width + 2 * (cell / width)) % std::ssize(sleepers)]; }
 
@@ -175,7 +176,7 @@ class Voices : public SpinFeature {
       for (int cell : View()->CellsOf(win)) {
         auto [reel, row] = View()->Board().ReelAndRow(cell);
         const SlotIcon* symbol = reel ? reel->GetSymbolInfo(row) : nullptr;
-        if (symbol && symbol->Id >= 1 && symbol->Id <= 4) animals.insert(symbol->Id);
+        if (symbol && symbol->Id >= firstAnimal && symbol->Id <= lastAnimal) animals.insert(symbol->Id);
       }
     if (!animals.empty()) animals.erase(animals.begin());
     for (int one : animals) View()->PlaySound(View()->Sounds().OfLines({one}));

@@ -19,7 +19,7 @@ class YssavelMultiplierController : public SpinFeature {
   void Stop() override;
 
  private:
-  void Fill(int stickers);
+  void Fill(int count);         // shows so many lollies in the jar
   Routine CoRaise(int config);  // shows the next numbers while the sectors pulse
   void Show(int config);
   void TakeFrom(int cell, std::span<const int> left);
@@ -38,8 +38,8 @@ class YssavelMultiplierController : public SpinFeature {
   int collected = 0;
 };
 
-void YssavelMultiplierController::Fill(int stickers) {
-  collected = std::clamp(stickers, 0, static_cast<int>(lollies.size()));
+void YssavelMultiplierController::Fill(int count) {
+  collected = std::clamp(count, 0, static_cast<int>(lollies.size()));
   for (size_t i = 0; i < lollies.size(); ++i) lollies[i]->SetEnabled(static_cast<int>(i) < collected);
 }
 
