@@ -162,10 +162,32 @@ def frame():
         + '<path d="M14 40C14 22 22 14 40 13" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".5"/>', MORE)
 
 
+def socket():
+    """Where the window may stop: its four colours, around the moon that will shine through them."""
+    arcs = "".join(
+        f'<path d="M{x0} {y0}A118 118 0 0 1 {x1} {y1}" fill="none" stroke="{LIGHT[c]}" stroke-width="15" stroke-linecap="round"/>'
+        for c, (x0, y0, x1, y1) in zip(GLASS, ((-76, -90, 76, -90), (90, -76, 90, 76), (76, 90, -76, 90), (-90, 76, -90, -76))))
+    return svg(
+        300, 300,
+        group(
+            f'<circle r="140" fill="url(#warm)" opacity=".8"/><circle r="118" fill="#1B0B36" opacity=".5"/><circle r="118" fill="none" {line(25)}/>'
+            + arcs + '<circle r="88" fill="none" stroke="#FFF3C4" stroke-width="5" stroke-dasharray="4 19.040" stroke-linecap="round"/>'
+            + group(moon(), 0, 0, 1.9), 150, 150), MORE)
+
+
+def paws(fill):
+    """They hold on to an edge."""
+    return svg(
+        110, 34,
+        group(
+            both(path("M-44 12V-2C-44 -16 -14 -16 -14 -2V12Z", fill, 4) + f'<path d="M-34 2V11M-24 2V11" {line(2.600)}/>'), 55, 18))
+
+
 def heaven():
     clouds = "".join(ellipse(x, y, w, 13, "#8C7BD8", 0, 'opacity=".22"') for x, y, w in ((110, 130, 90), (330, 240, 110), (160, 380, 80)))
     return svg(474, 474,
-               '<rect width="474" height="474" fill="url(#heaven)"/>' + scenes.sparkles(8, 80, (0, 0, 474, 474), "#fff", .8) + clouds, MORE)
+               '<rect width="474" height="474" fill="url(#sky)"/>' + scenes.sparkles(8, 80, (0, 0, 474, 474), "#fff", .8) + clouds,
+               linear("sky", [(0, "#2438A8", 1), (.5, "#5A3CC8", 1), (1, "#B04AB0", 1)], 1))
 
 
 # ---- the lantern that fireflies fill
@@ -250,6 +272,10 @@ def draw():
                               for x, y, r in ((52, 60, 3), (104, 88, 4), (74, 112, 2.4), (100, 44, 2)))))
     save(game + "window", frame())
     save(game + "disc", disc())
+    save(game + "socket", socket())
+    for name, fill in GLASS.items():
+        save(f"{game}paws_{name}", paws(fill))
+    save(game + "sill", svg(220, 26, rect(3, 3, 214, 20, 7, "brown", 4) + shine("M12 7H150V11H12Z", .3)))
     save(game + "pane_light", pane_light())
     save(game + "moon", svg(80, 80, group(moon(), 40, 40)))
     save(game + "pointer", svg(44, 48, group(path("M-15 -16H15L0 16Z", "gold", 4.6) + circle(0, -8, 4, "ruby", 2.4), 22, 22)))

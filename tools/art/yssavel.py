@@ -54,8 +54,9 @@ def sticker(perk):
 
 def jar(front):
     d = "M-50 -44C-70 -30 -72 0 -72 30C-72 72 -60 84 -40 84H40C60 84 72 72 72 30C72 0 70 -30 50 -44Z"
-    if not front:
-        return f'<path d="{d}" fill="#BFEFFF" opacity=".35"/>'
+    if not front:  # the outline of a lolly says what belongs in there
+        mark = group(lolly(), 0, 6, 1.1, 14, 'opacity=".32"')
+        return f'<path d="{d}" fill="#8CD8F0" opacity=".6"/>' + mark
     return f'<path d="{d}" fill="#fff" fill-opacity=".12" {line(5)}/>' + '<path d="M-58 -14C-62 20 -60 50 -50 66" stroke="#fff" stroke-width="9" stroke-linecap="round" fill="none" opacity=".65"/>' + rect(
         -56, -66, 112, 26, 10, "ruby", 5) + shine("M-46 -60H20L10 -52H-46Z", .5)
 
@@ -99,19 +100,51 @@ def box(times, wide=1):
         + rect(10, h / 2 - 76, 66, 100, 11, "#2A1250", 3.4))
 
 
+def album():
+    """The page that stickers are collected on: a heading, and a row for each kind."""
+    band = path("M8 26C8 14 14 8 26 8H174C186 8 192 14 192 26V64H8Z", "ruby", 0)
+    return svg(
+        200, 332,
+        rect(3, 3, 194, 326, 22, "gold", 4) + rect(9, 9, 182, 314, 17, "#2C2166", 3) + band
+        + f'<path d="M9 64H191" {line(4)}/><path d="M24 16H120" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".35"/>')
+
+
+def pocket(perk):
+    """The place of two stickers."""
+    return svg(132, 60, rect(3, 3, 126, 54, 27, PERKS[perk][0], 4) + rect(8, 8, 116, 44, 22, "#1A1240", 0, 'opacity=".45"'))
+
+
+def rack():
+    """Dumbbells, and what somebody has put between them."""
+    weight = lambda x, y, fill, s=1: group(rect(-26, -6, 52, 12, 5, "steel", 4) + both(rect(-36, -19, 16, 38, 6, fill, 4)), x, y, s)
+    return (rect(-150, -74, 14, 150, 4, "brown", 4) + rect(136, -74, 14, 150, 4, "brown", 4) + "".join(
+        rect(-162, y, 324, 13, 5, "sand", 4) for y in (-22, 48)) + weight(-98, -42, "mint") + weight(-12, -42, "sky") + group(
+            things.donut(), 94, -50, .58) + weight(-88, 28, "violet", 1.1) + group(things.cupcake(), -4, 16, .62)
+            + weight(86, 28, "ruby", 1.1))
+
+
 def gym(evening):
-    """Wall bars, a window on gum trees, a mat; and shelves with far too many sweets."""
+    """Wall bars, a window on gum trees, a rack, a mat; and shelves with far too many sweets."""
     sky, wall, ground = (("#3A2A7A", "#FF9A6A"), ("#9A7AC8", "#5A4490"), "#5A3A70") if evening else (("#BFF0FF", "#EAFFE0"),
                                                                                                      ("#FFE2B8", "#F2B47A"), "#C9824A")
+    panel, seam, hills = ("#6A4AA8", "#3A2470", ("#5A3A8A", "#3E2A70")) if evening else ("#5CC8B8", "#2A8A8A", ("#A8E8A0", "#7AD08A"))
     extra = linear("y0", [(0, sky[0], 1), (1, sky[1], 1)]) + linear("y1", [(0, wall[0], 1), (1, wall[1], 1)])
     bars = lambda x: rect(x, 90, 12, 420, 4, "brown", 4) + rect(x + 138, 90, 12, 420, 4, "brown", 4) + "".join(
         rect(x + 4, y, 142, 12, 6, "sand", 3.4) for y in range(110, 500, 44))
-    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + "".join(
+    clouds = "".join(
+        f'<path d="M{x} {y}a20 20 0 0 1 22 -26a30 30 0 0 1 54 -4a24 24 0 0 1 34 30Z" fill="#fff" opacity="{.3 if evening else .9}"/>'
+        for x, y in ((390, 250), (640, 214), (700, 290)))
+    view = (f'<circle cx="{600 if evening else 650}" cy="{300 if evening else 270}" r="34" fill="#FFE27A"/>' + clouds
+            + f'<path d="M222 330Q400 250 600 320T1058 300V368H222Z" fill="{hills[0]}"/>'
+            f'<path d="M222 350Q460 300 700 344T1058 336V368H222Z" fill="{hills[1]}"/>')
+    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + view + "".join(
         group(
             f'<path d="M0 0C8 -70 -8 -130 4 -190" stroke="#A98A6A" stroke-width="16" fill="none"/>' + "".join(
                 ellipse(dx, dy, 46, 30, "#2A5A6A" if evening else "mint", 0)
                 for dx, dy in ((-30, -190), (26, -210), (-6, -236), (40, -170))), x, 368, s)
-        for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1)))
+        for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1))) + rect(188, 376, 904, 20, 8, "sand", 5)
+    low = (f'<path d="M0 470H1280V590H0Z" fill="{panel}"/>' + "".join(f'<path d="M{x} 474V590" stroke="{seam}" stroke-width="4" opacity=".5"/>'
+                                                                     for x in range(28, 1280, 56)) + rect(-10, 458, 1300, 16, 4, "cream", 4))
     shelf = lambda x, what: rect(x - 64, 560, 128, 12, 4, "brown", 4) + "".join(lifted(make(), x + dx, 532, .42) for make, dx in what)
     floor = (f'<path d="M0 590H1280V720H0Z" fill="{ground}"/><path d="M0 590H1280M0 640H1280M0 690H1280" stroke="#7A4420" '
              f'stroke-width="4" opacity=".5"/>')
@@ -119,9 +152,10 @@ def gym(evening):
         circle(0, 0, 50, "ruby", 5) + '<path d="M-46 -14C-16 4 16 4 46 -14" stroke="#fff" stroke-width="6" fill="none" opacity=".6"/>', 66,
         646) + lifted(rect(-52, -8, 104, 16, 6, "steel", 4) + both(rect(-64, -28, 22, 56, 7, "night", 4)), 1210, 654)
     return svg(
-        W, H, '<rect width="1280" height="720" fill="url(#y1)"/>' + window + bars(16) + bars(1114)
+        W, H, '<rect width="1280" height="720" fill="url(#y1)"/>' + low + window + bars(16) + bars(1114)
         + shelf(92, ((things.cupcake, -34), (things.donut, 6), (lolly, 42))) + shelf(1188, ((things.ice_cream, -34), (things.candy, 8),
-                                                                                            (things.cupcake, 46))) + floor + balls, extra)
+                                                                                            (things.cupcake, 46))) + floor
+        + ("" if evening else lifted(rack(), 640, 520)) + balls, extra)
 
 
 ACTORS = {
@@ -190,8 +224,18 @@ def draw():
         for second in PERKS:
             save(f"games/yssavel/stickers/{first}_{second}", svg(208, 104,
                                                                  lifted(sticker(first), 52, 50) + lifted(sticker(second), 156, 50)))
-    save("games/yssavel/slot", svg(48, 48, circle(24, 24, 19, "#0E2432", 4)))
-    save("games/yssavel/slot_on", svg(48, 48, circle(24, 24, 20, "gold", 4) + poly(ring(5, 13, 6, cx=24, cy=24), "#fff", 0)))
+    veil = '<circle cx="26" cy="26" r="22" fill="#1A1240" opacity=".62"/>'
+    save(
+        "games/yssavel/slot",
+        svg(52, 52, veil + '<circle cx="26" cy="26" r="21" fill="none" stroke="#fff" stroke-width="3" stroke-dasharray="7 6.200" opacity=".8"/>'))
+    save(
+        "games/yssavel/slot_on",
+        svg(
+            52, 52, f'<circle cx="26" cy="26" r="22" fill="none" {line(7)}/>'
+            '<circle cx="26" cy="26" r="22" fill="none" stroke="#FFE27A" stroke-width="4"/>'))
+    save("games/yssavel/album", album())
+    for perk in PERKS:
+        save("games/yssavel/pocket_" + perk, pocket(perk))
     save("games/yssavel/pip", svg(24, 24, circle(12, 12, 9, "#0E2432", 3)))
     save("games/yssavel/pip_on", svg(24, 24, circle(12, 12, 10, "lime", 3)))
     save("games/yssavel/jar_back", svg(160, 180, group(jar(False), 80, 82)))
