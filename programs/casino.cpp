@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 
+#include "engine/base/Text.h"
 #include "standin/Games.h"
 
 namespace {
@@ -32,8 +33,13 @@ While it runs, POST JSON to /casino/next:
 To /casino/turn: {"seconds": 86400}                                its clock goes forward by a day
 )";
 
+void Need(const standin::Games& games, const std::string& id) {
+  if (!games.Has(id)) throw std::runtime_error("there is no game " + id);
+}
+
 void Measure(const standin::Options& options, const std::string& id) {
   standin::Games games(options.games, options.seed);
+  Need(games, id);
   auto figures = games.Measure(id, 300'000);
   std::printf(
       "return %.2f %%, of it free spins %.2f %%; a win every %.1f rounds, free spins every %.0f; best win %.0f bets\n",
@@ -47,13 +53,25 @@ void Measure(const standin::Options& options, const std::string& id) {
 }
 
 void Record(const standin::Options& options, const std::string& id, const std::string& text) {
-  std::vector<standin::Json> answers = standin::Games(options.games, options.seed).Record(id, text, 300'000);
+  standin::Games games(options.games, options.seed);
+  Need(games, id);
+  std::vector<standin::Json> answers = games.Record(id, text, 300'000);
   if (answers.empty()) throw std::runtime_error("no round of " + id + " holds " + text);
   std::string written;
   for (const standin::Json& answer : answers) written += (written.empty() ? "  " : ",\n  ") + answer.Write();
   // A single one is no list: games without reels answer so.
   if (answers.size() == 1) std::puts(answers.front().Write().c_str());
   else std::printf("[\n%s\n]\n", written.c_str());
+}
+
+long long Whole(const std::string& name, const std::string& text) {
+  if (auto number = engine::ParseWhole(text)) return *number;
+  throw std::runtime_error(name + " takes a number, not " + text);
+}
+
+std::filesystem::path Folder(const std::string& text) {
+  if (is_directory(std::filesystem::path(text))) return text;
+  throw std::runtime_error("there is no folder " + text);
 }
 
 standin::Options Read(int count, char** words) {
@@ -73,21 +91,21 @@ standin::Options Read(int count, char** words) {
     if (name == "--member") options.demo = false;
     else if (name == "--rotate") options.rotateTokens = true;
     else if (++i == count) throw std::runtime_error(name + " is unknown or lacks its value; see --help");
-    else if (name == "--port") options.port = std::stoi(words[i]);
+    else if (name == "--port") options.port = static_cast<int>(Whole(name, words[i]));
     else if (name == "--balance") options.balance = words[i];
-    else if (name == "--seed") options.seed = std::stoull(words[i]);
-    else if (name == "--token-life") options.tokenLife = std::chrono::seconds(std::stoi(words[i]));
+    else if (name == "--seed") options.seed = static_cast<uint64_t>(Whole(name, words[i]));
+    else if (name == "--token-life") options.tokenLife = std::chrono::seconds(Whole(name, words[i]));
     else if (name == "--scene") options.scene = words[i];
     else if (name == "--memory") options.memory = words[i];
-    else if (name == "--answers") options.answers = words[i];
-    else if (name == "--games") options.games = words[i];
+    else if (name == "--answers") options.answers = Folder(words[i]);
+    else if (name == "--games") options.games = Folder(words[i]);
     else if (name == "--measure") {
-      Measure(options, words[i]);
+      Measure(options, engine::Lower(words[i]));
       std::exit(0);
     } else if (name == "--record" && i + 1 < count) {
-      Record(options, words[i], words[i + 1]);
+      Record(options, engine::Lower(words[i]), words[i + 1]);
       std::exit(0);
-    } else throw std::runtime_error("unknown option " + name + "; see --help");
+    } else throw std::runtime_error(name + " is unknown or lacks its value; see --help");
   }
   return options;
 }
