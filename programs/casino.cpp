@@ -31,6 +31,7 @@ While it runs, POST JSON to /casino/next:
   {"route": "POST /api/v2/brellow/play", "word": "SERVER_ERROR"}   the next such request is refused
   also: "status", "body", "delay" (ms), "line" ("cut", "silence", "dropped"), "bytes", "lost", "times"
 To /casino/turn: {"seconds": 86400}                                its clock goes forward by a day
+To /casino/heal, nothing: what was to go wrong is forgotten. To /casino/expire: every access token has run out
 )";
 
 void Need(const standin::Games& games, const std::string& id) {

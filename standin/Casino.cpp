@@ -71,12 +71,12 @@ struct Casino::State {
               if (ear.closed) ear.closed(wire);
             })),
             .heard = Locked(std::function([=, this](const Wire& wire, const std::string& text) {
-              Remember({.method = "SOCKET", .path = path, .body = text});
+              Note({.method = "SOCKET", .path = path, .body = text});
               if (ear.heard) ear.heard(wire, text);
             }))});
   }
 
-  void Remember(Call call) {
+  void Note(Call call) {
     calls.push_back(std::move(call));
     if (calls.size() > callsKept) calls.pop_front();
     arrived.notify_all();
@@ -85,7 +85,7 @@ struct Casino::State {
   Reply Handle(const Call& call) {
     std::lock_guard guard(lock);
     if (call.path.starts_with("/casino/")) return Control(call);
-    Remember(call);
+    Note(call);
     Reply reply = WithFaults(call);
     reply.date = gateway.house.Now() / 1000;
     if (!call.path.starts_with("/pictures/")) Remember();
