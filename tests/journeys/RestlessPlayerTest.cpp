@@ -43,8 +43,8 @@ const bool watchesBets = standin::House::Open([](standin::House& house) {
 
 // Taps whatever can be tapped while the casino and the line to it misbehave, lets games play by themselves, and leaves
 // the client for a while. What he did stands in his diary; SEED=N in the environment makes him another player, DEMO=1 a
-// guest, GAME=Zarvel lets him begin there, and TABLET=1 gives him a second device, on which he plays the same game with the
-// same account.
+// guest, GAME=Zarvel lets him begin there, SCENE=nigeria in the other market, and TABLET=1 gives him a second device, on
+// which he plays the same game with the same account.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary, lastTap, unasked, unwanted;
@@ -53,8 +53,12 @@ struct RestlessPlayer : Journey {
   Ref<BetGame> watchedGame;
   int outage = 0;  // so many steps until the casino is back
 
-  RestlessPlayer()
-      : Journey(getenv("DEMO") ? standin::Options{} : standin::Options{.demo = false, .scene = "messages"}) {
+  static standin::Options Wished() {
+    const char* scene = getenv("SCENE");
+    if (getenv("DEMO")) return {.scene = scene ? scene : ""};
+    return {.demo = false, .scene = scene ? scene : "messages"};
+  }
+  RestlessPlayer() : Journey(Wished()) {
     casino.Answer("GET /api/v2/server-configuration/current-time",
                   Json::Object({{"currentTime", "{{now}}"}, {"$set", Json::Object({{"opponent", "quick"}})}}));
   }
