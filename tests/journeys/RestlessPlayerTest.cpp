@@ -1,6 +1,7 @@
 #include <atomic>
 #include <random>
 
+#include "core/FocusManager.h"
 #include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/phone/Phone.h"
@@ -41,6 +42,9 @@ const bool watchesBets = standin::House::Open([](standin::House& house) {
   });
 });
 
+double onTablet = 0;  // seconds that he has spent there: the casino answers at once, and no device plays that fast
+double (*const machine)() = FocusManager::Clock;
+
 // Taps whatever can be tapped while the casino and the line to it misbehave, lets games play by themselves, and leaves
 // the client for a while. What he did stands in his diary; SEED=N in the environment makes him another player, DEMO=1 a
 // guest, GAME=Zarvel lets him begin there, SCENE=nigeria in the other market, and TABLET=1 gives him a second device, on
@@ -59,9 +63,11 @@ struct RestlessPlayer : Journey {
     return {.demo = false, .scene = scene ? scene : "messages"};
   }
   RestlessPlayer() : Journey(Wished()) {
+    FocusManager::Clock = [] { return machine() + onTablet; };
     casino.Answer("GET /api/v2/server-configuration/current-time",
                   Json::Object({{"currentTime", "{{now}}"}, {"$set", Json::Object({{"opponent", "quick"}})}}));
   }
+  ~RestlessPlayer() override { FocusManager::Clock = machine; }
 
   bool Chance(unsigned percent) { return dice() % 100 < percent; }
   template <class T> const T& One(const std::vector<T>& of) { return of[dice() % of.size()]; }
@@ -180,6 +186,7 @@ struct RestlessPlayer : Journey {
     for (unsigned left = dice() % 12; left > 0; --left) {
       tablet.Post(url + "/finish");
       tablet.Post(url + "/play", R"({"bet": 1})");
+      ++onTablet;
     }
     if (Chance(50)) tablet.Post(url + "/finish");
     isOnTablet = false;
