@@ -1,6 +1,7 @@
 #include "features/contests/ContestWidget.h"
 
 #include "core/ControllersManager.h"
+#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
@@ -119,6 +120,19 @@ void ContestWidgetController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &ContestWidgetController::OnBalance);
+  if (auto* contests = FindController<play::IContests>())
+    contests->ContestLobbyDataReceived.Subscribe(this, [this](const play::ContestLobbyData& contest) {
+      nearest = contest;
+      Show();
+    });
+  IPlayer::Changed.Subscribe(this, [this] { nearest.reset(); });
+}
+
+// The casino names the games of the nearest contest alone, and it does so without its number.
+bool ContestWidgetController::MayCount() const {
+  const auto& own = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
+  const bool isHis = nearest && nearest->Member && own && own->size() == 1 && Now() < nearest->DateEnd;
+  return !isHis || nearest->Games.empty() || nearest->CountsIn(GameOf(cachedGame->Name()).server);
 }
 
 void ContestWidgetController::OnGame(BetGame* game) {
@@ -178,7 +192,8 @@ void ContestWidgetController::Show() {
   if (!widget) return;
   auto* turbo = FindController<ITurboGameManager>();
   bool isReplay = turbo && turbo->IsTopWinReplay();
-  widget->Host()->SetActive(isAllowed && isOnGame && !isReplay && MayShow() && OwnContest() && widget->HasRows());
+  const bool isPlaying = isAllowed && isOnGame && !isReplay && MayShow();
+  widget->Host()->SetActive(isPlaying && OwnContest() && widget->HasRows() && MayCount());
 }
 
 }  // namespace features::contests

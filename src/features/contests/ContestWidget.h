@@ -14,6 +14,7 @@
 #include "features/contests/ContestRows.h"
 #include "play/GamesManager.h"
 #include "play/hud/WidgetInSlotController.h"
+#include "play/interfaces/IContests.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::contests {
@@ -68,11 +69,13 @@ class ContestWidgetController : public Manager {
   void OnBalance();
   void Ask();
   void Show();
+  bool MayCount() const;  // false: bets in this game are known to bring no points
 
   Template widgetTemplate = field("widget"), templateAtLeft = field("widgetAtLeft");
   std::vector<PageId> gamesAtLeft = field("gamesAtLeft");
   Ref<WidgetContestInSlot> widget;
   Ref<BetGame> cachedGame;
+  std::optional<play::ContestLobbyData> nearest;
   bool isAllowed = true, isOnGame = true;
   Question question{this};
 };

@@ -2,7 +2,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Text.h"
 
 namespace features::turbo {
 namespace {
@@ -21,8 +20,7 @@ bool TurboGameContestsObserver::IsActive(const std::string& serverId) const {
   if (serverId.empty()) return false;
   if (now < awaitedUntil) return true;
   return contest && (contest->Member || joined.contains({contest->NameContest, contest->DateStart})) &&
-         now >= contest->DateStart.ToUtc() && now <= contest->DateEnd.ToUtc() &&
-         std::ranges::any_of(contest->Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
+         now >= contest->DateStart.ToUtc() && now <= contest->DateEnd.ToUtc() && contest->CountsIn(serverId);
 }
 
 void TurboGameContestsObserver::OnPlayerChanged() {

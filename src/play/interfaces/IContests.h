@@ -4,6 +4,7 @@
 
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Event.h"
+#include "engine/base/Text.h"
 #include "engine/data/Field.h"
 
 namespace play {
@@ -14,6 +15,10 @@ struct ContestLobbyData {
   DateTime DateStart = DateOf(field("date_start")), DateEnd = DateOf(field("date_end"));
   bool Member = field("member");                    // the player takes part
   std::vector<std::string> Games = field("games");  // by their server ids: bets there count
+
+  bool CountsIn(const std::string& serverId) const {
+    return std::ranges::any_of(Games, [&](const std::string& game) { return SameIgnoringCase(game, serverId); });
+  }
 };
 
 // The contests, as games, the lobby and the turbo mode use them. Find it with `FindController`.

@@ -134,6 +134,13 @@ TEST_F(ContestsJourney, WhoHasJoinedFindsAGameWhereHisBetsCount) {
   core::GetController<play::WidgetInSlotController>()->RegisterWidget(play::WidgetPriority::High);
   Tap("Plate/Spin/Play");
   EXPECT_FALSE(Sees(row));
+  core::GetController<play::WidgetInSlotController>()->DeleteWidget(play::WidgetPriority::High);
+
+  // Nor does it stand in a game whose bets bring no points.
+  shell::OpenPageAnyway(core::GameOf("gorvessa").page);
+  ASSERT_TRUE(Until([&] { return world->Find<WidgetContestInSlot>(engine::Inactive::Include); }));
+  world->Run(1);
+  EXPECT_FALSE(Sees(row));
 }
 
 TEST_F(ContestsJourney, AContestThatEndsWhileHeWatchesStaysAsItEnded) {
