@@ -196,6 +196,31 @@ struct ToldSeries {
   }
 };
 
+// Each list that describes a window, once more behind itself.
+static void Repeat(Json& in, std::string_view name = "") {
+  for (auto& [key, value] : in.Entries()) Repeat(value, key);
+  const Json::Array all = in.Items();
+  const bool isWindow = name.find("indow") != name.npos && !all.empty() && all[0].Size() == 0;
+  for (Json& one : in.Items()) Repeat(one, name);
+  if (isWindow) in.Items().insert(in.Items().end(), all.begin(), all.end());
+}
+
+// A casino may send more cells than the board has. They are left out, whatever lies there: here the longest answer of the
+// game's folder, twice as high.
+TEST_P(EverySlot, LeavesOutWhatHasNoCell) {
+  const auto folder = AssetRoot() / "games" / GameTable<SlotGame>::DealtAs(GetParam()) / "answers";
+  if (!exists(folder)) return;
+  std::pair<uintmax_t, std::string> longest;
+  for (const auto& file : std::filesystem::directory_iterator(folder))
+    longest = std::max(longest, std::pair(file_size(file), file.path().stem().string()));
+  SlotTable table(GetParam());
+  table.casino->change = [](Json& output) { Repeat(output); };
+  table.casino->games->Force(table.casino->game, longest.second);
+  const standin::Cents before = table.casino->player.balance;
+  ASSERT_TRUE(table.Round(0.2f)) << table.road;
+  EXPECT_EQ(table.game->DataStorage().Win() * 100, Decimal(table.casino->player.balance - before + 100));
+}
+
 // The sums of free spins hold what has won them, or begin anew, and each is paid by itself, or all with the last, as the
 // casino likes. WIN ends at what was paid. Who comes back in between may miss what the first spin has won, and never
 // reads too much.

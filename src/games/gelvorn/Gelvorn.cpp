@@ -331,6 +331,7 @@ class GelvornAward : public FreeSpinAward {
     for (size_t cell = lastReel; cell < output->Window.size(); cell += width) {
       if (output->Window[cell] != scatter) continue;
       auto [reel, row] = View().Board().ReelAndRow(static_cast<int>(cell));
+      if (!reel) continue;
       if (!isThere) held = output->WindowMisc[cell];
       reel->UpdateSymbolData(row, burst, held);
       reel->PlayLandAnimation(row);

@@ -246,7 +246,7 @@ class HennovarRespins : public HoldAndWin {
 
 PrizeWindow HennovarRespins::WindowOf(const std::vector<std::string>& sent, const PlayHennovarOutputParam& in) const {
   PrizeWindow window;
-  for (int cell = 0; cell < static_cast<int>(sent.size()); ++cell) {
+  for (int cell = 0; cell < std::min<int>(std::ssize(sent), reels->ReelsCount()); ++cell) {
     std::string text = cell == behind && in.IsCabinetHeld() ? "" : Written(sent[cell], game->prizes);
     window.symbols.push_back(text.empty() ? -1 : text.starts_with('x') ? hat : in.PrizeAt(cell));
     window.prizes.push_back(text.empty() ? Prizes::none : text);
