@@ -170,7 +170,8 @@ def socket():
     return svg(
         300, 300,
         group(
-            f'<circle r="140" fill="url(#warm)" opacity=".8"/><circle r="118" fill="#1B0B36" opacity=".5"/><circle r="118" fill="none" {line(25)}/>'
+            f'<circle r="140" fill="url(#warm)" opacity=".8"/><circle r="118" fill="#1B0B36" opacity=".5"/>'
+            f'<circle r="118" fill="none" {line(25)}/>'
             + arcs + '<circle r="88" fill="none" stroke="#FFF3C4" stroke-width="5" stroke-dasharray="4 19.040" stroke-linecap="round"/>'
             + group(moon(), 0, 0, 1.9), 150, 150), MORE)
 

@@ -117,10 +117,10 @@ def tower(free):
     extra = linear("k0", [(0, sky[0], 1), (.5, sky[1], 1),
                           (1, sky[2], 1)]) + linear("k1", [(0, "#5A3A6E", 1), (1, "#2A1644", 1)]) + radial("k2", "#FFF3C0", .9)
     town = "".join(
-        f'<path d="M{x} 520V{y}L{x + w / 2} {y - 50}L{x + w} {y}V520Z" fill="{"#7A3A86" if not free else "#2A1A6A"}" opacity=".7"/>'
+        f'<path d="M{x} 640V{y}L{x + w / 2} {y - 50}L{x + w} {y}V640Z" fill="{"#7A3A86" if not free else "#2A1A6A"}" opacity=".7"/>'
         + "".join(
             f'<rect x="{x + 14 + i * 22}" y="{y + 16 + j * 30}" width="9" height="14" rx="4" fill="#FFD97A" opacity="{.9 if free else .35}"/>'
-            for i in range(w // 26) for j in range(3))
+            for i in range(w // 26) for j in range(8))
         for x, y, w in ((150, 330, 90), (250, 290, 70), (330, 350, 100), (880, 300, 80), (970, 340, 90), (1060, 280, 70)))
     window = (f'<path d="M80 0H1200V620H80Z" fill="url(#k0)"/>'
               f'<circle cx="{940 if not free else 330}" cy="130" r="180" fill="url(#k2)" opacity=".7"/>') + circle(

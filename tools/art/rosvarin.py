@@ -55,6 +55,20 @@ def wild():
 ACTORS = {"wild": wild, "castle": castle, "ball": ball, "ice": things.ice_cream, "shell": things.shell, "bucket": bucket}
 
 
+def bather():
+    """He has come for the day, with a ring, a drink and his glasses."""
+    stripes = "".join(
+        path(f"M{x} 34C{x - 6} 46 {x - 6} 58 {x} 69L{x + w} 69C{x + w + 6} 58 {x + w + 6} 46 {x + w} 34Z", "ruby", 0)
+        for x, w in ((-64, 20), (-10, 20), (44, 20)))
+    hoop = path("M-84 50C-84 24 -44 30 0 30C44 30 84 24 84 50C84 78 44 80 0 80C-44 80 -84 78 -84 50Z", "cream", 4.6)
+    glasses = both(
+        path("M-4 -12H-34C-36 6 -12 12 -6 -6Z", "night", 3.6) + '<path d="M-28 -8L-20 -8" stroke="#fff" stroke-width="4" opacity=".7"/>')
+    straw = f'<path d="M92 -4L102 -34" {line(7)}/><path d="M92 -4L102 -34" stroke="#fff" stroke-width="3"/>'
+    drink = path("M72 -6H104L98 34H78Z", "orange", 4) + straw + circle(74, -8, 11, "lime", 3.4)
+    return (ellipse(0, 30, 46, 26, "sand", 4.4) + group(creatures.dog(), 0, -22, 1.02) + group(glasses, 0, -22, 1.02) + hoop + stripes
+            + shine("M-70 44C-60 34 -20 36 20 36C-10 42 -50 44 -70 44Z", .5) + drink)
+
+
 def stone(fill, mark=""):
     return svg(
         140, 66,
@@ -85,7 +99,7 @@ def coast(free):
         + "".join(
             f'<path d="M{x} {y}q{w} -{w} {2 * w} 0q{w} -{w} {2 * w} 0" fill="none" stroke="#fff" stroke-width="3.4" stroke-linecap="round"/>'
             for x, y, w in ((700, 196, 8), (734, 182, 6), (672, 178, 5))) + sea + sand + umbrella(92, 470, "ruby", "cream", -10)
-        + umbrella(1196, 478, "sky", "cream", 10) + lifted(castle(), 1130, 650, .9) + lifted(ball(), 130, 670, .8), MORE)
+        + umbrella(1196, 478, "sky", "cream", 10) + lifted(castle(), 214, 526, .9) + lifted(ball(), 1010, 552, .7), MORE)
 
 
 def draw():
@@ -93,6 +107,7 @@ def draw():
         shapes.celebrate("games/rosvarin/symbols/" + name, lambda: svg(160, 160, lifted(make(), 80, 84, 1.14)))
     for name, make in (("crab", creatures.crab), ("octopus", creatures.octopus), ("gull", gull)):
         save("games/rosvarin/" + name, svg(180, 180, lifted(make(), 90, 92, 1.3)))
+    shapes.celebrate("games/rosvarin/bather", lambda: svg(250, 190, lifted(bather(), 120, 98, 1.1)))
     three = "".join(group(wins.coin(0), x - 19, y - 18, .4) for x, y in ((38, 34), (102, 34), (70, 32)))
     wheel = group(things.wheel(), 70, 33, .4) + "".join(group(letter("?", "#FFF6CF", 30, 10, 6), x, 34) for x in (27, 113))
     for name, fill, mark in (("credits", "indigo", ""), ("chance", "violet", wheel), ("group", "teal", three), ("bonus", "ruby", "")):

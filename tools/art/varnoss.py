@@ -94,16 +94,16 @@ def carpet():
 
 
 def tall_carpet():
-    """All of it, 160 by 486 around its middle."""
+    """All of it, 160 by 486 around its middle, and no wider than its reel."""
     tassels = "".join(f'<path d="M{x} {s * 222}V{s * 238}" stroke="#FFC93C" stroke-width="5" stroke-linecap="round"/>'
-                      for x in range(-66, 70, 11) for s in (-1, 1))
-    edge = "".join(f'<path d="M{s * 66} {y}l{s * -9} 9l{s * 9} 9" fill="none" stroke="#FFE9A8" stroke-width="4"/>'
+                      for x in range(-55, 60, 11) for s in (-1, 1))
+    edge = "".join(f'<path d="M{s * 58} {y}l{s * -9} 9l{s * 9} 9" fill="none" stroke="#FFE9A8" stroke-width="4"/>'
                    for y in range(-208, 200, 20) for s in (-1, 1))
     stars = "".join(poly(ring(8, 30, 15, cy=y), "gold", 3.6) + circle(0, y, 9, "teal", 3) for y in (-146, 146))
-    return tassels + rect(-74, -224, 148, 448, 10, "ruby", 5) + rect(-52, -206, 104, 412, 6, "teal", 4) + edge + stars + "".join(
+    return tassels + rect(-64, -224, 128, 448, 10, "ruby", 5) + rect(-46, -206, 92, 412, 6, "teal", 4) + edge + stars + "".join(
         horns(0, y, 1, "#FFF3C8", t) for y, t in ((-86, 0), (96, 180))) + "".join(
             horns(x, y, .62, "#FFC93C", t)
-            for x, y, t in ((-30, -44, -90), (30, -44, 90), (-30, 50, -90), (30, 50, 90))) + letter("WILD", "cream", 46, 18, 10)
+            for x, y, t in ((-30, -44, -90), (30, -44, 90), (-30, 50, -90), (30, 50, 90))) + letter("WILD", "cream", 40, 16, 9)
 
 
 ACTORS = {

@@ -137,14 +137,15 @@ def gym(evening):
     view = (f'<circle cx="{600 if evening else 650}" cy="{300 if evening else 270}" r="34" fill="#FFE27A"/>' + clouds
             + f'<path d="M222 330Q400 250 600 320T1058 300V368H222Z" fill="{hills[0]}"/>'
             f'<path d="M222 350Q460 300 700 344T1058 336V368H222Z" fill="{hills[1]}"/>')
-    window = rect(200, 60, 880, 330, 18, "brown", 7) + '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + view + "".join(
+    pane = '<rect x="222" y="82" width="836" height="286" rx="8" fill="url(#y0)"/>' + view
+    window = rect(200, 60, 880, 330, 18, "brown", 7) + pane + "".join(
         group(
             f'<path d="M0 0C8 -70 -8 -130 4 -190" stroke="#A98A6A" stroke-width="16" fill="none"/>' + "".join(
                 ellipse(dx, dy, 46, 30, "#2A5A6A" if evening else "mint", 0)
                 for dx, dy in ((-30, -190), (26, -210), (-6, -236), (40, -170))), x, 368, s)
         for x, s in ((300, 1), (470, .8), (820, .9), (990, 1.1))) + rect(188, 376, 904, 20, 8, "sand", 5)
-    low = (f'<path d="M0 470H1280V590H0Z" fill="{panel}"/>' + "".join(f'<path d="M{x} 474V590" stroke="{seam}" stroke-width="4" opacity=".5"/>'
-                                                                     for x in range(28, 1280, 56)) + rect(-10, 458, 1300, 16, 4, "cream", 4))
+    seams = "".join(f'<path d="M{x} 474V590" stroke="{seam}" stroke-width="4" opacity=".5"/>' for x in range(28, 1280, 56))
+    low = f'<path d="M0 470H1280V590H0Z" fill="{panel}"/>' + seams + rect(-10, 458, 1300, 16, 4, "cream", 4)
     shelf = lambda x, what: rect(x - 64, 560, 128, 12, 4, "brown", 4) + "".join(lifted(make(), x + dx, 532, .42) for make, dx in what)
     floor = (f'<path d="M0 590H1280V720H0Z" fill="{ground}"/><path d="M0 590H1280M0 640H1280M0 690H1280" stroke="#7A4420" '
              f'stroke-width="4" opacity=".5"/>')
@@ -225,9 +226,8 @@ def draw():
             save(f"games/yssavel/stickers/{first}_{second}", svg(208, 104,
                                                                  lifted(sticker(first), 52, 50) + lifted(sticker(second), 156, 50)))
     veil = '<circle cx="26" cy="26" r="22" fill="#1A1240" opacity=".62"/>'
-    save(
-        "games/yssavel/slot",
-        svg(52, 52, veil + '<circle cx="26" cy="26" r="21" fill="none" stroke="#fff" stroke-width="3" stroke-dasharray="7 6.200" opacity=".8"/>'))
+    dashes = '<circle cx="26" cy="26" r="21" fill="none" stroke="#fff" stroke-width="3" stroke-dasharray="7 6.200" opacity=".8"/>'
+    save("games/yssavel/slot", svg(52, 52, veil + dashes))
     save(
         "games/yssavel/slot_on",
         svg(
