@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// The clocks a frame runs on. The calendar is a third clock of its own (engine/device).
+// The clocks a frame runs on. The calendar is a third one (base/DateTime.h).
 struct Clocks {
   double game = 0;  // scaled; stands still at scale 0
   double real = 0;  // since the start

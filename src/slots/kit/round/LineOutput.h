@@ -126,7 +126,7 @@ struct Results {
   static std::map<std::string, Maker>& All();
 };
 
-// Casts a result to the game's own record: `Of<MorvessaOutput>(output).Respins`.
+// Casts a result to the game's own record: `Of<PlayYssavelOutputParam>(output).Respins`.
 template <class Own> const Own& Of(const LineOutput& output) { return dynamic_cast<const Own&>(output); }
 template <class Own> std::shared_ptr<const Own> Of(const LineOutputPtr& output) {
   return std::dynamic_pointer_cast<const Own>(output);
