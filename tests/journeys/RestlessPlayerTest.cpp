@@ -32,13 +32,14 @@ using namespace play;
 
 namespace {
 
-// Counts the bets that the casino takes for what the phone has sent as a free spin. Those of a battle were agreed on.
+// Counts the bets that the casino takes for what the phone has sent as a free spin. Those of a battle were agreed on, and
+// what its opponent bets isn't his.
 std::atomic<bool> isFreeHere = false, isOnTablet = false;
 std::atomic<int> betsForFreeSpins = 0;
 const bool watchesBets = standin::House::Open([](standin::House& house) {
   house.Played([](const standin::Bet& bet) {
-    betsForFreeSpins +=
-        bet.price > 0 && isFreeHere && !isOnTablet && !bet.body.Has("battleId") && !bet.answer["textGame"].Bool();
+    betsForFreeSpins += bet.player.userId == 2001 && bet.price > 0 && isFreeHere && !isOnTablet &&
+                        !bet.body.Has("battleId") && !bet.answer["textGame"].Bool();
   });
 });
 
