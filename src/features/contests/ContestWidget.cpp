@@ -132,7 +132,8 @@ void ContestWidgetController::OnStart() {
 bool ContestWidgetController::MayCount() const {
   const auto& own = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
   const bool isHis = nearest && nearest->Member && own && own->size() == 1 && Now() < nearest->DateEnd;
-  return !isHis || nearest->Games.empty() || nearest->CountsIn(GameOf(cachedGame->Name()).server);
+  if (!isHis || !cachedGame || nearest->Games.empty()) return true;
+  return nearest->CountsIn(GameOf(cachedGame->Name()).server);
 }
 
 void ContestWidgetController::OnGame(BetGame* game) {
