@@ -17,6 +17,8 @@ class Phone : public Owner {
   static Phone& Current();
   static void Use(std::unique_ptr<Phone> phone);  // nothing: this class again
 
+  // Whether the client runs on a phone at all, which turns, trembles and has no other windows.
+  virtual bool IsPhone() { return false; }
   virtual bool IsPlayServicesAvailable() { return true; }  // pushes need them, and so does starting at all
   virtual std::string GetFingerprint();                    // by which the servers know this device; empty when unknown
   virtual std::optional<float> IsSoundEnabled() { return {}; }  // the sound level, for analytics, where it is known
