@@ -2,7 +2,11 @@
 
 #include <tuple>
 
+#include "core/InfoMQContainer.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Text.h"
+#include "engine/data/Assets.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Touch.h"
@@ -84,6 +88,119 @@ TEST_F(Pad, TakesWhatItsKindAllows) {
   }
   pad->Open(pad, {.type = Custom, .value = "11111", .charLimit = 5});  // a code that was refused
   EXPECT_EQ(Type("2"), "2");
+}
+
+// The same sum typed key by key and pasted, in Nigeria and in Belarus, with and without cents.
+TEST_F(Pad, ASumIsNeverLargerThanHeMeant) {
+  const struct {
+    const char *written, *nigeria, *nigeriaWhole, *belarus, *belarusWhole;
+  } cases[] = {{"30", "30", "30", "30", "30"},
+               {"2000.00", "2000.00", "2000", "2000.00", "2000"},
+               {"2 000", "2000", "2000", "2000", "2000"},
+               {"1500,50", "1500.50", "1500", "1500.50", "1500"},
+               {"12ю50", "12.50", "12", "12.50", "12"},
+               {"1500-50", "1500.50", "1500", "1500.50", "1500"},
+               {"1.5", "1.5", "1", "1.5", "1"},
+               {"1,5", "1.5", "1", "1.5", "1"},
+               {".5", "0.5", "0", "0.5", "0"},
+               {"ю50", "0.50", "0", "0.50", "0"},
+               {"007", "7", "7", "7", "7"},
+               {"0,500", "0.50", "0", "0.50", "0"},
+               {"1,500", "1500", "1500", "1.50", "1"},
+               {"1.500", "1.50", "1", "1.50", "1"},
+               {"1500,500", "1500.50", "1500", "1500.50", "1500"},
+               {"1,5000", "1.50", "1", "1.50", "1"},
+               {"2,000.00", "2000.00", "2000", "2000.00", "2000"},
+               {"2.000,50", "2000.50", "2000", "2000.50", "2000"},
+               {"1 234 567.89", "1234567.89", "1234567", "1234567.89", "1234567"},
+               {"2 000 5", "2000", "2000", "2000", "2000"},
+               {"12,", "12.", "12", "12.", "12"},
+               {"20 BYN", "20", "20", "20", "20"}};
+  const struct {
+    const char *copied, *nigeria, *belarus;
+  } pasted[] = {{"2,000,5", "2000", ""},
+                {"\t2\u00A0000,00\u202Fруб.\r\n", "", "2000.00"},
+                {"₦5,000", "5000", ""},
+                {"NGN 1,000,000", "1000000", ""},
+                {"₦.50", "0.50", ""},
+                {"20 BYN", "", "20"},
+                {"100₽", "", ""},
+                {"-50", "", ""},
+                {"50\n60", "", ""},
+                {"1,50,000", "", ""},
+                {"1.500.000", "", ""},
+                {"Order 500", "", ""},
+                {"9999999999999999999999999999999999999999999999", "", ""},
+                {"", "", ""}};
+  auto stands = [&](const char* text, bool isWhole, bool isPasted) {
+    pad->Open(pad, {.type = isWhole ? NumericPadInputType::Integer : NumericPadInputType::Decimal,
+                    .value = "20",
+                    .min = 5,
+                    .max = 9'999'999});
+    world.Step(0.02f);
+    WriteClipboard(text);
+    if (isPasted) pad->OnKey({.key = "V", .control = true});
+    else
+      for (const std::string& key : Characters(text)) pad->OnTyped(key);
+    return pad->InputValue();
+  };
+  auto& words = Localization::Instance();
+  for (bool isNigeria : {false, true}) {
+    if (isNigeria) {
+      core::InfoMQContainer::Use(std::make_shared<core::InfoMQContainer>(
+          ReadRecord<core::InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
+      words.ImportCsv(*ReadAssetText("Localizations/nigeria.words"), Localization::Import::Replace);
+    }
+    for (const auto& one : cases)
+      for (bool isPasted : {false, true}) {
+        if (isPasted && std::string_view(one.written) == "20 BYN") continue;
+        EXPECT_EQ(stands(one.written, false, isPasted), isNigeria ? one.nigeria : one.belarus) << one.written;
+        EXPECT_EQ(stands(one.written, true, isPasted), isNigeria ? one.nigeriaWhole : one.belarusWhole) << one.written;
+      }
+    for (const auto& one : pasted) EXPECT_EQ(stands(one.copied, false, true), isNigeria ? one.nigeria : one.belarus);
+  }
+  core::InfoMQContainer::Use(nullptr);
+  words.ImportCsv("", Localization::Import::Replace);
+}
+
+TEST_F(Pad, ItsSumIsAFieldForTheKeyboard) {
+  int paid = 0;
+  pad->Open(pad,
+            {.type = NumericPadInputType::Decimal, .value = "20", .min = 5, .max = 500, .onContinue = [&] { ++paid; }});
+  world.Run(0.5f);
+  auto& touch = Touch::Current();
+  auto press = [&](KeyPress key, int frames = 1) {
+    for (; frames > 0; --frames) {  // a held key repeats
+      touch.KeyDown(key);
+      world.Step(0.02f);
+    }
+    touch.KeyUp(key.key);
+    world.Step(0.02f);
+    return pad->InputValue();
+  };
+  auto type = [&](std::string_view text) {
+    for (char one : text) touch.Type(std::string(1, one));
+    world.Step(0.02f);
+    return pad->InputValue();
+  };
+  Object* panel = pad->Host()->Child("Panel");
+  EXPECT_EQ(type("30"), "30");
+  EXPECT_FALSE(panel->Child("Amount/Text/Mark")->IsActive());
+  press({.key = "A", .control = true});
+  EXPECT_TRUE(panel->Child("Amount/Text/Mark")->IsActive());
+  EXPECT_EQ(type("20.5"), "20.5");
+  touch.Tap(panel->Child("Amount"));
+  world.Run(0.2f);
+  EXPECT_EQ(type("45"), "45");
+  EXPECT_EQ(press({"Delete"}), "4");
+  EXPECT_EQ(type("0"), "40");
+  press({"Return"}, 5);
+  EXPECT_EQ(paid, 1);
+  Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Canvas", "order": 9},
+      {"is": "Raycaster"}, {"is": "Image"}]})"))
+      .Build(screen);  // a question
+  press({"Return"});
+  EXPECT_EQ(paid, 1);
 }
 
 TEST_F(Pad, OnlyWhoAskedLastHearsOfIt) {

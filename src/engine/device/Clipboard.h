@@ -9,4 +9,7 @@ namespace engine {
 std::string ReadClipboard();
 void WriteClipboard(const std::string& text);
 
+// Web pages put blanks of other kinds into a number, and marks that nobody sees: nobody would know why it isn't taken.
+std::string PlainBlanks(std::string_view copied);
+
 }  // namespace engine

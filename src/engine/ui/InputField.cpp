@@ -38,17 +38,6 @@ std::string OwnOf(std::u32string_view text) {
   return Upper(FromCodePoints(own));
 }
 
-// Web pages put blanks of other kinds into a number, and marks that nobody sees: nobody would know why it isn't taken.
-std::string WithPlainBlanks(std::string_view copied) {
-  constexpr std::u32string_view
-      blanks = U"\u00A0\u2002\u2003\u2007\u2009\u200A\u202F",
-      unseen = U"\u00AD\u200B\u200E\u200F\u202A\u202B\u202C\u202D\u202E\u2060\u2066\u2067\u2068\u2069\uFEFF";
-  std::u32string text = ToCodePoints(copied);
-  std::erase_if(text, [&](char32_t c) { return unseen.find(c) != unseen.npos; });
-  std::ranges::replace_if(text, [&](char32_t c) { return blanks.find(c) != blanks.npos; }, U' ');
-  return FromCodePoints(text);
-}
-
 // Finds the first number from `low` to `high` for which `isSo` is false. It must be true for all numbers before that
 // one.
 template <class IsSo> int FirstWithout(int low, int high, IsSo isSo) {
@@ -192,7 +181,7 @@ void InputField::Take(std::u32string all, size_t at) {
 
 void InputField::Paste(std::string_view copied) {
   if (copied.empty()) return;
-  std::string text = WithPlainBlanks(copied);
+  std::string text = PlainBlanks(copied);
   if (content == Content::Password) text = Trim(text);  // he couldn't see what was copied along
   const Pasted pasted = reads ? reads(text) : Pasted{text};
   if (pasted.text.empty()) return Refuse();

@@ -98,6 +98,7 @@ void BuyMetaMoneyPage::CheckPrice(const RaffleDetaileData& fresh) {
 void BuyMetaMoneyPage::SetAmountTicket(long long amount) {
   if (amount > maxTicket) return ShowErrorMessage();
   ShowAmount(amount);
+  if (isAside) UniversalNumericPad::Instance()->SetValue(std::to_string(amountTicket), true);
 }
 
 void BuyMetaMoneyPage::ShowAmount(long long amount) {

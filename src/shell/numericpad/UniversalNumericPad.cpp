@@ -5,10 +5,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/numericpad/ReadSum.h"
 
 namespace shell {
 namespace {
@@ -64,6 +67,7 @@ void UniversalNumericPad::OnStart() {
     if (one) one->AddListener([this](NumericPadKeyType type) { Press(type); });
   if (backButton) backButton->Clicked.Subscribe(this, &UniversalNumericPad::Back);
   if (continueButton) continueButton->Clicked.Subscribe(this, &UniversalNumericPad::Continue);
+  if (sumButton) sumButton->Clicked.Subscribe(this, &UniversalNumericPad::Mark);
   if (auto* beside = shade ? shade->Get<Button>() : nullptr)
     beside->Clicked.Subscribe(this, &UniversalNumericPad::Back);
   if (!isWanted) DeactivateFast();
@@ -79,6 +83,7 @@ void UniversalNumericPad::OnLateFrame() {
   const Object* selected = Touch::Current().Selected();
   if (!isKeysOnly && !(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
   if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
+  ShowMark();
 }
 
 void UniversalNumericPad::SetInputType(NumericPadInputType type) {
@@ -103,7 +108,7 @@ void UniversalNumericPad::SetTitle(const std::string& text) {
 // ---- the value
 
 void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotification) {
-  inputValue = value;
+  inputValue = written = value;
   isUserInput = false;
   if (amountText) amountText->SetText(inputType == NumericPadInputType::Phone ? FormattedAmountText(value) : value);
   SetContinueButton(ValidateInput(value));
@@ -112,13 +117,14 @@ void UniversalNumericPad::SetValue(const std::string& value, bool withoutNotific
 
 void UniversalNumericPad::SetValue(const engine::Decimal& amount, bool withoutNotification) {
   Decimal exact = inputType == NumericPadInputType::Decimal ? amount.Trimmed() : amount.Rounded(0, Rounding::Truncate);
-  inputValue = exact.Text();
+  inputValue = written = exact.Text();
   isUserInput = false;
   Changed(!withoutNotification);
 }
 
 void UniversalNumericPad::ClearInputValue() {
   inputValue.clear();
+  written.clear();
   if (amountText) amountText->SetText("");
   InputValueChanged.Raise("");
   SetContinueButton(false);
@@ -160,19 +166,65 @@ void UniversalNumericPad::SetContinueButton(bool valid) {
 // ---- keys
 
 void UniversalNumericPad::OnTyped(const std::string& typed) {
-  for (char one : typed)
-    if (IsDigit(one)) Press(static_cast<NumericPadKeyType>(one - '0'));
-    else if (one == '.' || one == ',') Press(NumericPadKeyType::point);
+  if (!IsAmount() || writes) {
+    for (char one : typed)
+      if (IsDigit(one)) Press(static_cast<NumericPadKeyType>(one - '0'));
+    return;
+  }
+  for (const std::string& one : Characters(typed)) Write((IsMarked() ? "" : written) + one);
 }
 
 void UniversalNumericPad::OnKey(const KeyPress& press) {
-  if (press.key == "Backspace") Press(NumericPadKeyType::delete_);
+  if (press.key == "Backspace" || press.key == "Delete") return Press(NumericPadKeyType::delete_);
+  if (!IsAmount() || writes) return;
+  if (press.control && press.key == "A") Mark();
+  if (press.control && press.key == "V") Paste(ReadClipboard());
+  // A held key repeats, and a question may lie over the button.
+  const bool isEnter = press.key == "Return" || press.key == "Keypad Enter";
+  if (isEnter && Touch::Current().WasKeyPressed(press.key) && IsInReach(continueButton->Host()))
+    continueButton->Click();
+}
+
+// The whole is read anew with each key: only the last digit of "1,500" tells what the comma means. A digit too many isn't
+// taken.
+void UniversalNumericPad::Write(const std::string& all) {
+  const auto sum = ReadSum(all, inputType == NumericPadInputType::Decimal);
+  if (!sum) return;
+  const bool adds = !IsMarked() && sum->size() > inputValue.size() && sum->starts_with(inputValue);
+  if (adds && !TakesMore(sum->ends_with('.'))) return;
+  TakeSum(all, *sum);
+}
+
+// What is no sum empties the field: the one that stood there mustn't be taken for it.
+void UniversalNumericPad::Paste(const std::string& copied) {
+  const auto sum = ReadSum(copied, inputType == NumericPadInputType::Decimal);
+  TakeSum(sum ? copied : "", sum.value_or(""));
+}
+
+void UniversalNumericPad::TakeSum(const std::string& all, const std::string& sum) {
+  written = all;
+  isUserInput = true;
+  if (std::exchange(inputValue, sum) != sum) Changed();
+}
+
+void UniversalNumericPad::Mark() {
+  if (IsAmount()) isUserInput = false;
+}
+
+void UniversalNumericPad::ShowMark() {
+  if (!mark) return;
+  mark->SetActive(IsMarked() && !isKeysOnly);
+  if (!mark->IsActive()) return;
+  const TextLayout& layout = amountText->SetLayout();
+  const Area from = layout.CaretAt(0), to = layout.CaretAt(layout.Characters());
+  mark->SetOffsets(from.min, {to.min.x, from.min.y + from.size.y});
 }
 
 void UniversalNumericPad::Press(NumericPadKeyType pressed) {
   if (writes) return writes(pressed);
   if (IsAmount()) PressInNumber(pressed);
   else PressInText(pressed);
+  written = inputValue;
   isUserInput = true;  // also when a listener has set the value anew
 }
 

@@ -80,10 +80,16 @@ class UniversalNumericPad : public Component, public ITyping {
  private:
   void PressInNumber(NumericPadKeyType key);
   void PressInText(NumericPadKeyType key);
+  void Write(const std::string& all);
+  void Paste(const std::string& copied);
+  void TakeSum(const std::string& all, const std::string& sum);
   bool TakesMore(bool isPoint) const;
   bool IsAmount() const {
     return inputType == NumericPadInputType::Integer || inputType == NumericPadInputType::Decimal;
   }
+  bool IsMarked() const { return IsAmount() && !isUserInput && clearBeforeInput && !inputValue.empty(); }
+  void Mark();  // the next key takes the place of the sum
+  void ShowMark();
   void Changed(bool tells = true);
   void SetContinueButton(bool valid);
   void Dim(bool on);
@@ -96,10 +102,10 @@ class UniversalNumericPad : public Component, public ITyping {
   Ref<Text> continueText = field("continueText");
   Ref<CanvasGroup> shade = field("shade");
   Ref<Themed> amountLook = field("amountLook");
-  Ref<Object> panel = field("rectTransform"), shape = field("shape");
+  Ref<Object> panel = field("rectTransform"), shape = field("shape"), mark = field("mark");
   std::vector<Ref<NumericPadKey>> numericPadKeys = field("numericPadKeys");
   Ref<Button> backButton = field("backButton"), continueButton = field("continueButton"),
-              pointButton = field("pointButton");
+              pointButton = field("pointButton"), sumButton = field("sumButton");
   float durationNumericPad = field("durationNumericPad", 0.25f), leftOffset = field("leftOffset", 200.0f);
   int charLimit = field("charLimit", 9);
   bool clearBeforeInput = field("clearBeforeInput", false);
@@ -108,6 +114,7 @@ class UniversalNumericPad : public Component, public ITyping {
   engine::Decimal minValueInput;
   std::optional<engine::Decimal> maxValueInput;
   std::string inputValue;
+  std::string written;  // all that he has typed since the sum began, or what a key of the pad has left
   std::function<bool(const std::string&)> customValidator;
   std::function<std::string(const std::string&)> caption;
   std::function<void(NumericPadKeyType)> writes;

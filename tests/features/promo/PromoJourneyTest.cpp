@@ -145,6 +145,7 @@ TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
   Tap(Face("Counter/Amount"));
   EXPECT_FALSE(type({5}));  // below the lowest level
   EXPECT_TRUE(type({3, 0, 0}));
+  Carousel()->Middle()->UpdateData(CampaignData(Shown()));  // the casino's list has come anew
   pad->Continue();
   world->Run(1, 1.0f / 30);
   EXPECT_EQ(Face("Counter/Amount/Value")->Get<Text>()->GetText(), "300\u00A0BYN");

@@ -141,7 +141,7 @@ void PresetsPayment::OnBonuses() {
 }
 
 Decimal PresetsPayment::OwnAmount() const {
-  Decimal likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
+  Decimal likely = std::max({method->DefaultAmount, lastDeposit, offered, LeastForBonus()});
   return std::clamp(method->WithCents ? likely : likely.Rounded(0, Rounding::Floor), method->Least(),
                     std::max(method->Least(), Most()));
 }
@@ -190,7 +190,7 @@ void PresetsPayment::OnOwn() {
 }
 
 void PresetsPayment::Offer(const Decimal& least) {
-  lastDeposit = std::max(least, lastDeposit);  // only ever raises it
+  offered = least;
   Activate({});
   if (ownTile->Host()->IsActive()) OnOwn();
 }

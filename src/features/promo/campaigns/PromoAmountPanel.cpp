@@ -60,6 +60,8 @@ void PromoAmountPanel::OnCounterChanged(Decimal amount) {
 void PromoAmountPanel::Close() {
   if (!isOpen) return;
   Show(false);
+  // The card may have been filled anew meanwhile, or the casino has lowered its largest deposit.
+  if (asker) asker->SetAmount(counter->SelectedAmount(), true);
   asker = nullptr;
   if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
 }
