@@ -7,6 +7,7 @@
 
 #include "core/ControllersManager.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
 #include "engine/net/LocalPage.h"
 #include "engine/scene/World.h"
@@ -60,16 +61,37 @@ struct Web : testing::Test {
     std::lock_guard lock(guard);
     asked += request;
     if (request.starts_with("GET /speaks"))
-      return TinyServer::Ok(
-          "<body onload=\"app('close')\"><a target=_blank style='position:fixed;inset:0' href=/leads>");
+      return TinyServer::Ok("<body onload=\"app('close')\"><a style='position:fixed;inset:0' href=/leads>");
     if (request.starts_with("GET /leads"))
-      return TinyServer::Ok("<script>alert('Ready?')</script><a style='position:fixed;inset:0' href=app://close>");
+      return TinyServer::Ok("<script>confirm('Ready?')</script><a style='position:fixed;inset:0' href=app://close>");
     if (request.starts_with("GET /keeps"))
       return TinyServer::Ok("<script>document.cookie = 'who=7; max-age=999'; location = '/Close.html'</script>");
     if (request.starts_with("GET /moves"))  // red and blue for a while, and green in the end
       return TinyServer::Ok(
           "<script>let left = 60; (function step() { document.documentElement.style.background = "
           "!left ? 'lime' : left % 2 ? 'red' : 'blue'; if (left--) requestAnimationFrame(step); })()</script>");
+    // A bank's page for its code, in four quarters: terms, an account number to copy, six fields, and a form that asks for a
+    // window. A frame in it would put another page in its place.
+    if (request.starts_with("GET /bank"))
+      return TinyServer::Ok(
+          R"page(<style>* {position: fixed; width: 50vw; height: 50vh; margin: 0} input {width: 9vw}</style>
+          <iframe srcdoc="<script>open('/false')</script>" hidden></iframe>
+          <a target=_blank href=/terms style="left: 0; top: 0">Terms</a>
+          <button style="left: 50vw; top: 0" onclick="account.select(); document.execCommand('copy')">Copy</button>
+          <input id=account value="BY22 42" style="left: 0; top: 45vh; height: 1px">
+          <form target=acs action=/sent style="left: 50vw; top: 50vh"><input name=bill value=7></form>
+          <div style="left: 0; top: 50vh"><input><input><input><input><input><input></div>
+          <script>
+            const fields = [...document.querySelectorAll("div input")];
+            fields.forEach((one, at) => one.style.left = at * 8 + "vw");
+            fields[0].onfocus = () => fetch("/writes");
+            fields[0].parentNode.addEventListener("paste", event => {
+              event.preventDefault();
+              [...event.clipboardData.getData("text")].forEach((digit, at) => fields[at].value = digit);
+              fetch("/code/" + fields.map(one => one.value).join("-") + "/" + (innerHeight > 600))
+                  .then(() => document.forms[0].submit());
+            });
+          </script>)page");
     if (request.starts_with("GET /hangs"))
       return TinyServer::Ok("<body><a style='position:fixed;inset:0' onclick='for (;;);'>");
     return TinyServer::Ok("The end");
@@ -88,10 +110,9 @@ TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
   world.Run(0.5f, still * 1000);
   EXPECT_TRUE(manager->Page()) << "the first second and a half is the player's";
   world.Run(2);
-  // What wants a window of its own opens in this one, and waits for the answer to its question.
   Touch::Current().Tap(Page()->Host());
   ASSERT_TRUE(RunUntil(world, [&] { return !popups.shown.empty(); }));
-  EXPECT_EQ(popups.Last().text, "Ready?");
+  EXPECT_EQ(popups.Last().text + popups.Last().buttons[0] + popups.Last().buttons[1], "Ready?YesNo");
   popups.Press(0);
   ASSERT_TRUE(RunUntil(world, [&] { return Page()->Address().ends_with("/leads"); }));
   Display::Shared().SetSize({720, 1280});
@@ -100,8 +121,33 @@ TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
     return !manager->Page();
   }));
   EXPECT_EQ(updates, 1);
-  EXPECT_FALSE(Display::Shared().IsPortrait()) << "as it was when the page was opened";
+  EXPECT_TRUE(Display::Shared().IsPortrait()) << "a window keeps the shape that he has given it";
   EXPECT_FALSE(Asked("/second"));
+}
+
+// He reads the terms, copies his account's number, and pastes the code that his bank has sent.
+TEST_F(Web, ABanksPageStaysWhileHeLooksElsewhere) {
+  RealBrowser browser;
+  auto* manager = Manager();
+  manager->OpenURLWebView(server.url + "/bank");
+  ASSERT_TRUE(Shows());
+  auto tap = [&](float x, float y) {
+    const Area area = Page()->Host()->LocalArea();
+    Touch::Current().Tap(Page()->Host()->World()(area.min + area.size * Vec2{x, y}));
+  };
+  tap(0.25f, 0.75f);
+  ASSERT_TRUE(RunUntil(world, [&] { return std::filesystem::exists(UserFolder() / "opened"); }));
+  EXPECT_EQ(opener.Seen(), "1|" + server.url + "/terms");
+  WriteClipboard("");
+  tap(0.75f, 0.75f);
+  EXPECT_TRUE(RunUntil(world, [] { return ReadClipboard() == "BY22 42"; }));
+  WriteClipboard("482913");
+  tap(0.03f, 0.25f);
+  ASSERT_TRUE(RunUntil(world, [&] { return Asked("/writes"); }));
+  Touch::Current().KeyDown({.key = "V", .control = true});
+  ASSERT_TRUE(RunUntil(world, [&] { return Asked("/sent?bill=7"); }));
+  EXPECT_TRUE(Asked("/code/4-8-2-9-1-3/true")) << "it has room for a bank's window";
+  EXPECT_FALSE(Asked("/false"));
 }
 
 // The engine draws on while the client is busy, and doesn't send all of it.

@@ -1,6 +1,7 @@
 #include "services/web/WebViewManager.h"
 
 #include "core/IPlayer.h"
+#include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/OpenOutside.h"
@@ -34,7 +35,9 @@ bool WebViewManager::OpenURLWebView(const std::string& address) {
   Drop();
   Orientation now = Display::Shared().GetOrientation();
   lastSavedOrientation.reset();
-  if (now == Orientation::LandscapeLeft || now == Orientation::LandscapeRight) lastSavedOrientation = now;
+  const bool turnsBack = core::Phone::Current().IsPhone();  // a window keeps the shape that he has given it
+  if (turnsBack && (now == Orientation::LandscapeLeft || now == Orientation::LandscapeRight))
+    lastSavedOrientation = now;
   opened = address;
   page = webViewObj.Build(Host());
   webView = page->GetBelow<WebView>();
