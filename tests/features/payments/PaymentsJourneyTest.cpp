@@ -6,7 +6,6 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppLifecycle.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
 #include "engine/net/Http.h"
@@ -15,6 +14,7 @@
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
+#include "features/payments/deposit/PresetsPayment.h"
 #include "features/payments/history/PayOutHistoryView.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "features/payments/withdraw/PayOutPhoneView.h"
@@ -177,6 +177,9 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   world->Run(0.5f);
   TapMethod("PayInPage", 0);
   EXPECT_EQ(Words("Frame/Why/Text"), "As last time");
+  world->Find<PresetsPayment>()->Offer(50);
+  UniversalNumericPad::Instance()->Back();
+  EXPECT_EQ(Words("Frame/Why/Text"), "Our suggestion") << "he has only looked at it";
   Tap("Presets/View/Cards/Own");
   Type("12.7");
   EXPECT_EQ(Caption(At("NumericPad/Panel/Continue")), "Top up by 12.70\u00A0BYN");
@@ -511,33 +514,17 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   AnswerPopup("Ok");
   EXPECT_TRUE(Until([&] { return casino.Seen(way).size() == 1; }));
 
-  // The bank's app comes to the front, and no frame is drawn until he is back. An impatient tap before that is no second
-  // bill.
+  // The bank's page opens on his other screen. An impatient tap before that is no second bill.
   world->Run(0.3f);
   EXPECT_FALSE(IsInReach(At("Erip/Banks/List/Content/Bank")));
-  auto leaves = [] {
-    AppLifecycle::Shared().SetFocus(false);
-    AppLifecycle::Shared().SetFocus(true);
-  };
-  leaves();
   world->Run(4);
   EXPECT_FALSE(Popup()) << Said();
   EXPECT_EQ(Words("Erip/Heading/Title"), "Waiting for your payment") << "else he pays once more";
 
-  // His browser opens so late that he reads it doesn't. Once he has been there, those words are gone.
-  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
-  AnswerPopup("Ok");
-  ASSERT_TRUE(Says("did not open"));
-  leaves();
-  world->Run(1);
-  EXPECT_FALSE(Popup()) << Said();
-
-  // No app of the bank takes the link: he gets it as a code.
-  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
-  AnswerPopup("Ok");
+  // It is of no use there: he needs it on his phone, as a code.
   casino.Answer("POST /api/v2/payments/url/short",
                 Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
-  AnswerPopup("Ok", 0.6f);
+  Tap("Erip/Foot/Code");
   auto* navigator = GetController<IPageNavigator>();
   EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
 
@@ -550,8 +537,12 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   TapMethod("PayInPage", 1);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
   EXPECT_EQ(Words("Erip/Heading/Title"), "Choose your bank");
+  EXPECT_FALSE(Sees("Erip/Foot/Code"));
+  setenv("MARQUELL_OPENER", "false", 1);  // no program takes the bank's link
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
   ASSERT_TRUE(Says("did not open"));
+  EXPECT_EQ(Words("Erip/Heading/Title"), "Choose your bank");
+  setenv("MARQUELL_OPENER", "true", 1);
   AnswerPopup("Ok", 0.6f);
   ASSERT_TRUE(Until([&] { return Sees("Facts/Waiter"); }));
   EXPECT_TRUE(Words("Facts/Waiter").starts_with("You can send this link in")) << Words("Facts/Waiter");
@@ -575,14 +566,8 @@ TEST_F(PaymentsJourney, WhatIsAwaitedOutsideEndsWithAWord) {
     SCOPED_TRACE(place);
     auto isSaid = [&] { return Words(place).find(words) != std::string::npos; };
     auto pays = [&] {
-      if (way == 1) {
-        Tap(At("Erip/Banks/List/Content")->Child("Bank"));
-        AppLifecycle::Shared().SetFocus(false);
-        AppLifecycle::Shared().SetFocus(true);
-      } else {
-        Tap("Oplati/Foot/Open");
-      }
-      EXPECT_TRUE(isSaid()) << Words(place);
+      Tap(way == 1 ? At("Erip/Banks/List/Content")->Child("Bank") : At("Oplati/Foot/Open"));
+      EXPECT_TRUE(Until(isSaid)) << Words(place);
     };
     TapMethod("PayInPage", way);
     Tap(At("Presets/View/Cards/Tiles")->ChildAt(1));

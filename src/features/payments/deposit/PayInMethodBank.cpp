@@ -178,8 +178,13 @@ void TransactionsMethodOplati::OnOpen() {
 void TransactionsMethodOplati::ShowAwaited(bool on) {
   const bool hasEnded = IsAwaited() && !on;
   PayInMethodBase::ShowAwaited(on);
-  how->SetTerm(on ? "PayInWalletOpened" : "PayInScan");
+  ShowHow();
   if (hasEnded) OnTerms();
+}
+
+void TransactionsMethodOplati::ShowHow() {
+  const bool hasCode = !method->SelectedAmount->ImageLink.empty();
+  how->SetTerm(!IsAwaited() ? "PayInScan" : hasCode ? "PayInWalletOpened" : "PayInWalletAwaited");
 }
 
 void TransactionsMethodOplati::TakeLink(const std::string& link) {
@@ -187,6 +192,7 @@ void TransactionsMethodOplati::TakeLink(const std::string& link) {
   qRCodeGenerator->GenerateQrCode(link);
   scan->SetActive(!link.empty());
   openButton->SetInteractable(!link.empty());
+  ShowHow();
 }
 
 void TransactionsMethodOplati::Activate(const Param& param) {

@@ -63,6 +63,7 @@ class TransactionsMethodOplati : public PayInMethodBase {
  private:
   void OnOpen();
   void OnTerms();
+  void ShowHow();
   void TakeLink(const std::string& link);  // by which he pays; empty: he can't any more
   Ref<Text> methodName = field("methodName"), selectedSumText = field("selectedSumText");
   Ref<Text> how = field("how"), after = field("after");  // what he does now, and the balance that it leads to

@@ -12,12 +12,13 @@ const Component::Known<PayInMethodErip> known;
 void PayInMethodErip::OnCreate() {
   DefaultSubPage::OnCreate();
   eripBanksScroll->Clicked.Subscribe(this, &PayInMethodErip::OnBank);
+  codeButton->Clicked.Subscribe(this, [this] { CodeWanted.Raise(*last); });
 }
 
 void PayInMethodErip::Activate(const Param& param) {
   PayInMethodBase::Activate(param);
   if (!param.Get<TransactionMethod>()) return;  // the player comes back to it
-  title->SetTerm("PayInChooseBank");
+  ShowAwaited(false);
   selectedSumText->SetText(DepositText(method->SelectedAmount->Amount, method->CurrencyName));
   eripBanksScroll->UpdateData(method->View.Banks);
 }
@@ -29,6 +30,12 @@ void PayInMethodErip::ShowBanks() {
 void PayInMethodErip::ShowAwaited(bool on) {
   PayInMethodBase::ShowAwaited(on);
   title->SetTerm(on ? "PayInBankAwaited" : "PayInChooseBank");
+  codeButton->Host()->SetActive(on);
+}
+
+void PayInMethodErip::AwaitFrom(const EripBankData& bank) {
+  last = bank;
+  ShowAwaited(true);
 }
 
 void PayInMethodErip::Deactivate() {

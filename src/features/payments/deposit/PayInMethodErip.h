@@ -1,4 +1,7 @@
 #pragma once
+#include <optional>
+
+#include "engine/ui/Button.h"
 #include "features/payments/deposit/PayInMethodBase.h"
 #include "features/payments/widgets/EripBanksScroll.h"
 
@@ -12,10 +15,14 @@ class PayInMethodErip : public PayInMethodBase {
   void Deactivate() override;
   void ShowBanks();  // with the casino's newest terms
   void ShowAwaited(bool on) override;
+  void AwaitFrom(const EripBankData& bank);  // its page stands open, or its app
   Event<const EripBankData&> Chosen;
+  Event<const EripBankData&> CodeWanted;  // another device is to pay
 
  private:
   void OnBank(const EripBankData& bank) { Chosen.Raise(bank); }
+  std::optional<EripBankData> last;
+  Ref<Button> codeButton = field("codeButton");  // shown while his payment is awaited
   Ref<EripBanksScroll> eripBanksScroll = field("eripBanksScroll");
   Ref<Text> title = field("title"), selectedSumText = field("selectedSumText");
 };

@@ -7,7 +7,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppLifecycle.h"
+#include "engine/device/OpenOutside.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInMethodBank.h"
@@ -35,14 +35,8 @@ void PayInPresenter::OnStart() {
   purchaseView->Chosen.Subscribe(this, &PayInPresenter::OnMethodChosen);
   presetsPayment->Chosen.Subscribe(this, &PayInPresenter::OnAmountChosen);
   eripPage->Chosen.Subscribe(this, &PayInPresenter::OnBank);
+  eripPage->CodeWanted.Subscribe(this, &PayInPresenter::AskForCode);
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
-  AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool focus) {
-    if (focus) return;
-    if (coWaitOpenEripLink.IsRunning() || notOpened) eripPage->ShowAwaited(true);
-    if (coWaitOpenEripLink.IsRunning()) loadAssistant->DeactivateLoader();
-    coWaitOpenEripLink.Stop();  // a phone draws no further frame until he is back
-    if (notOpened) NeedController<IPopupManager>()->HidePopup(notOpened);  // it was only slow: he would pay twice
-  });
   // The first call subscribes to new values. That has to come before this page does so, or the page would still take
   // the values that have just come for old ones.
   AreMethodsOld();
@@ -287,45 +281,51 @@ void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
 void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) {
   if (url.empty()) {
     MQLogger::LogError("GetEripBankLongLink error, url is empty");
-    return void(ShowBankDetails(bank));
+    return OfferCode(bank);
   }
-  NeedController<INetworkTransportSystem>()->OpenLink(url);
   if (proxy) proxy->Watch();
-  coWaitOpenEripLink.Stop();
-  if (!AppLifecycle::Shared().HasFocus()) return eripPage->ShowAwaited(true);
-  loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);  // a second tap would be a second bill
-  coWaitOpenEripLink = WaitAndCheckBackground(bank);
+  loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
+  coWaitOpenEripLink = AwaitPayment(bank);
+  // Only the opener knows: the bank's page may stand on his other screen, or come up slowly.
+  OpenOutside(url, WhileAlive(this, [this, bank, mine = choices] {
+                if (mine != choices) return;
+                coWaitOpenEripLink.Stop();
+                loadAssistant->DeactivateLoader();
+                eripPage->ShowAwaited(false);
+                OfferCode(bank);
+              }));
 }
 
-// If the client keeps the focus for a while, no app and no browser has taken the bank's link.
-Routine PayInPresenter::WaitAndCheckBackground(EripBankData bank) {
+// At first the page takes no tap: a second one would be a second bill.
+Routine PayInPresenter::AwaitPayment(EripBankData bank) {
   co_await RealSeconds(checkLinkOpeningDelay);
   loadAssistant->DeactivateLoader();
-  notOpened = ShowBankDetails(bank);
-  WhenPopupGone(notOpened, WhileAlive(this, [this] { notOpened = nullptr; }));
+  eripPage->AwaitFrom(bank);
 }
 
-// This device can't open the bank's link. Another one may: it gets the payment as a code to scan, or as a link.
-IPopup* PayInPresenter::ShowBankDetails(const EripBankData& bank) {
-  auto open = [this, bank] {
-    if (!isOpen) return;  // he has left the deposit page, where the code would stand
-    loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
-    Request request =
-        Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
-    bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
-      loadAssistant->DeactivateLoader();
-      std::string url = Words(answer.parsedContent["url"]), error = Words(answer.parsedContent["error"]);
-      if (!answer.IsSuccessResponse() && error.empty()) return TellWhy(answer);
-      if (url.empty() || !error.empty()) {
-        MQLogger::LogError("EripBankShortLink error: " + error);
-        return TellProblem("PayInLinkErrorPopup_Web_text");
-      }
-      OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});
-      if (proxy) proxy->Watch();
-    });
-  };
-  return ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",
-                   {"PayInShowCode", WhileAlive(this, open)}, PopupButton{"Close"});
+// This device can't open the bank's link. Another one may.
+void PayInPresenter::OfferCode(const EripBankData& bank) {
+  ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_Info_PopUp_25", "PayInNoBankApp",
+            {"PayInShowCode", WhileAlive(this, [this, bank] { AskForCode(bank); })}, PopupButton{"Close"});
+}
+
+// Another device gets the payment as a code to scan, or as a link.
+void PayInPresenter::AskForCode(const EripBankData& bank) {
+  if (!isOpen) return;  // he has left the deposit page, where the code would stand
+  loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
+  Request request =
+      Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
+  bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
+    loadAssistant->DeactivateLoader();
+    std::string url = Words(answer.parsedContent["url"]), error = Words(answer.parsedContent["error"]);
+    if (!answer.IsSuccessResponse() && error.empty()) return TellWhy(answer);
+    if (url.empty() || !error.empty()) {
+      MQLogger::LogError("EripBankShortLink error: " + error);
+      return TellProblem("PayInLinkErrorPopup_Web_text");
+    }
+    OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});
+    if (proxy) proxy->Watch();
+  });
 }
 
 }  // namespace features::payments

@@ -35,8 +35,9 @@ class PayInPresenter : public Component {
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const std::string& url, const EripBankData& bank);
-  services::IPopup* ShowBankDetails(const EripBankData& bank);
-  Routine WaitAndCheckBackground(EripBankData bank);
+  Routine AwaitPayment(EripBankData bank);
+  void OfferCode(const EripBankData& bank);
+  void AskForCode(const EripBankData& bank);
 
   Ref<PayInView> purchaseView = field("purchaseView");
   Ref<PresetsPayment> presetsPayment = field("presetsPayment");
@@ -45,7 +46,7 @@ class PayInPresenter : public Component {
   Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
   Ref<Upsale> upsale = field("upsale");
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
-  // Seconds until a bank's link counts as not opened. An app takes it at once, a browser may need longer.
+  // Seconds in which the page takes no tap while the bank's link opens.
   float checkLinkOpeningDelay = field("checkLinkOpeningDelay", 0.6f);
 
   Ref<PayInTransactionProxy> proxy;
@@ -56,7 +57,6 @@ class PayInPresenter : public Component {
   // amount is ignored, so that only the last one is paid, and none once he has left.
   int choices = 0;
   Routine coWaitOpenEripLink;
-  services::IPopup* notOpened = nullptr;  // says that no app has taken the bank's link
   struct {
     services::IPopup* popup = nullptr;  // says that this deposit has come in
     PayInTransactionData deposit;
