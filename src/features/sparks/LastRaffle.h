@@ -19,7 +19,7 @@ class LastRaffle {
   void LetGo() { question.LetGo(); }
   static void SetTold(const WinPopupSparksData& data);
 
-  static std::string WhichOne(const WinPopupSparksData& data);  // "The raffle of 29.12.2026 is over. …"
+  static std::string WhichOne(const WinPopupSparksData& data);  // "The raffle on 29.12.2026 is over, …"
   static std::string ForWhat(const WinPopupSparksData& data);   // "crystals for 25 sparks"
 
  private:

@@ -438,7 +438,7 @@ TEST_F(MarketJourney, WhatHeHasTicketsInStaysOpen) {
   ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
   world->Run(0.5f);
   Tap("Raffle/Main/State/Buy");
-  EXPECT_TRUE(Hears("DIAMOND"));
+  EXPECT_TRUE(Hears("Diamond"));
   EXPECT_FALSE(Sees("Buying/Plate/Buy"));
 }
 
