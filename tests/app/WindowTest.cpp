@@ -8,6 +8,8 @@
 #include "engine/base/Home.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
+#include "engine/device/OpenOutside.h"
+#include "engine/draw/FullScreen.h"
 #include "engine/draw/Target.h"
 #include "engine/files/Files.h"
 #include "engine/net/Http.h"
@@ -164,6 +166,17 @@ TEST(Window, KeepsTheScreenAwakeOnlyWhileHeIsHere) {
     AppLifecycle::Shared().SetFocus(isHere);
     EXPECT_EQ(SDL_IsScreenSaverEnabled(), isHere ? SDL_FALSE : SDL_TRUE);
   }
+}
+
+// The browser would come up behind it.
+TEST(Window, GivesTheWholeScreenBackForWhatOpensOutside) {
+  World world;
+  app::Window window({320, 200});
+  SetFullScreen(true);
+  OpenOutside("file:///etc/passwd");
+  EXPECT_TRUE(IsFullScreen());
+  OpenOutside("https://example.org");
+  EXPECT_FALSE(IsFullScreen());
 }
 
 // Events that still wait are sent with the last frame.

@@ -12,6 +12,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/data/Assets.h"
+#include "engine/draw/FullScreen.h"
 #include "engine/scene/World.h"
 
 namespace engine {
@@ -56,6 +57,8 @@ bool MayOpenOutside(std::string_view address) {
 bool OpenOutside(const std::string& address, std::function<void()> failed) {
   const bool isAllowed = MayOpenOutside(address);
   if (!isAllowed) MQLogger::LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
+  // What opens would stay behind a window that covers the whole screen.
+  if (isAllowed) SetFullScreen(false);
   const char* given = std::getenv("MARQUELL_OPENER");  // a program that takes the address
   auto end = std::make_shared<std::atomic<int>>(running);
   const bool isOpening =

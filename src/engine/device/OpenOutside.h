@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// Hands an address to the desktop: the browser, the dialler, the mail program or a messenger. Links come from servers
-// and pushes, so only web, "tel:", "mailto:" and the messengers of assets/config/links.json are let through, and no
-// shell sees them. False when the link is refused, or no program can open it. Then `failed` is called, too, and also if it
-// turns out within some seconds that nothing has opened.
+// Hands an address to the desktop: the browser, the dialler, the mail program or a messenger, in front of a window that
+// covered the whole screen. Links come from servers and pushes, so only web, "tel:", "mailto:" and the messengers of
+// assets/config/links.json are let through, and no shell sees them. False when the link is refused, or no program can
+// open it. Then `failed` is called, too, and also if it turns out within some seconds that nothing has opened.
 bool OpenOutside(const std::string& address, std::function<void()> failed = {});
 bool MayOpenOutside(std::string_view address);
 
