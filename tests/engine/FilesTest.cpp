@@ -167,3 +167,17 @@ TEST(SecureStorage, WhatALockedKeyStoreStillHoldsDoesNotCountAnyMore) {
   start(false, signIn("second"));
   expect("second");
 }
+
+// The desktop's own waits for ever once the question for his password is taken back, and he wants to close the client.
+TEST(SecureStorage, AKeyStoreThatNeverLetsGoIsLeftBehind) {
+  struct StuckStore : ShelfStore {
+    using ShelfStore::ShelfStore;
+    bool Write(const std::string&, const std::string&) override {
+      std::this_thread::sleep_for(std::chrono::hours(1));
+      return false;
+    }
+  };
+  static Shelf shelf;
+  SecureStorage secrets(std::make_unique<StuckStore>(shelf), 0.1);
+  secrets.Set("token", "first");
+}

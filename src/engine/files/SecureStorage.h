@@ -50,9 +50,10 @@ class SecureStorage {
  private:
   struct Keeper;
   class Disowned;
+  void LetGo();  // of the key store
   std::map<std::string, std::string> values;
-  std::unique_ptr<Disowned> disowned;
-  std::unique_ptr<Keeper> keeper;  // none without a key store
+  std::shared_ptr<Disowned> disowned;  // a store that doesn't let go may still know it
+  std::unique_ptr<Keeper> keeper;      // none without a key store
   bool isLocked = false;
 };
 
