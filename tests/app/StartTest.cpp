@@ -456,6 +456,23 @@ TEST(AppUpdater, AnInstalledClientLeavesTheRestToItsLauncher) {
   EXPECT_TRUE(AppLifecycle::Shared().IsQuitting());
 }
 
+// What the casino names is a phone's package, and a new client hands over to one that runs.
+TEST(AppUpdater, AComputerGetsItsOwnPageAndAWayToClose) {
+  World world;
+  FakePopups popups;
+  Opener opener;
+  const auto build = UserFolder() / "build";
+  WriteFile(build / "config/InfoMQ.json", R"({"updatePage": "https://example.org/computers"})");
+  AddAssetFolder(build);
+  AppLifecycle::Shared().Begin();
+  BuildObject(R"([{"is": "AppUpdater"}])")->Get<app::AppUpdater>()->UpdateApplication("https://x.org/a.apk", true);
+  EXPECT_EQ(opener.Seen(), "1|https://example.org/computers");
+  EXPECT_EQ(popups.Last().text, Term("UpdateOutside"));
+  popups.Press(1);
+  EXPECT_TRUE(AppLifecycle::Shared().IsQuitting());
+  RemoveAssetFolder(build);
+}
+
 TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {
   ASSERT_TRUE(Arrives());
   GetController<services::LanguageManager>()->ChangeLanguage();

@@ -10,6 +10,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
@@ -27,6 +28,13 @@ std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; 
 std::filesystem::path GetProgramDataFolderPath() {
   const char* given = std::getenv("MARQUELL_MACHINE_DATA");
   return given && *given ? given : "/var/lib";
+}
+
+// The casino's address may be a phone's package: a build for computers names a page for them.
+std::optional<std::string> PageWithUpdates() {
+  auto build = ReadDataFile("config/InfoMQ.json");
+  std::string page = build ? (*build)["updatePage"].Text() : "";
+  return page.empty() ? std::nullopt : std::optional(page);
 }
 
 // An installed client has a launcher, which puts the new version in its place. False: there is none here.
@@ -51,7 +59,8 @@ std::string AppUpdater::ForThisBuild(const std::string& url) {
 
 void AppUpdater::ShowForceUpdatePopUp(const std::string& address) {
   AskAtStart("ForceUpdatePU0", isOutside ? "UpdateOutside" : "ForceUpdatePU1",
-             {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })});
+             {"ForceUpdatePU2", WhileAlive(this, [this, address] { UpdateApplication(address, true); })},
+             isOutside ? std::optional(PopupButton{"Quit", [] { AppLifecycle::Shared().RaiseQuit(); }}) : std::nullopt);
 }
 
 void AppUpdater::ShowSoftUpdatePopUp(const std::string& address, std::function<void()> goOn) {
@@ -72,7 +81,7 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
   isHard = hard;
   if (!Phone::Current().InstallsPackages()) {
     if (RunLauncher()) return;
-    isOutside = OpenOutside(url);
+    isOutside = OpenOutside(PageWithUpdates().value_or(url));
     return ShowAgain();
   }
   auto cancel = [this] {
