@@ -89,3 +89,25 @@ TEST_F(Menu, SupportIsCalledHoweverItsNumberIsWritten) {
   EXPECT_EQ(opener.Seen(), "1|tel:07007575");
   Localization::Instance().ImportCsv("", Localization::Import::Replace);
 }
+
+TEST_F(Menu, SupportIsReachedFromAComputerThatNeitherCallsNorChats) {
+  {
+    Opener opener("tel:");
+    services::SupportService::OpenSupportDial();
+    ASSERT_TRUE(Until([&] { return !popups.shown.empty(); }));
+    EXPECT_TRUE(popups.Last().text.ends_with("\n" + Term("Support_Tel")));
+  }
+  {
+    Opener opener("viber:");
+    services::SupportService::OpenViber();
+    EXPECT_TRUE(Until([&] { return opener.HasOpened(); }));
+    EXPECT_EQ(opener.Seen(), "1|" + Term("SupportService_Viber_Android_StoreLink"));
+  }
+  Opener opener;
+  services::SupportService::OpenTelegram();
+  const std::string chat = opener.Seen();
+  EXPECT_TRUE(chat.starts_with("1|" + Term("SupportService_TG_ChatLink")));
+  world.Run(3);
+  std::this_thread::sleep_for(std::chrono::milliseconds(300));
+  EXPECT_EQ(opener.Seen(), chat);  // and nothing beside it
+}

@@ -7,21 +7,24 @@
 
 #include "engine/files/Files.h"
 
-// Stands in for the desktop's way to open links, and tells what it was given: "COUNT OF ARGUMENTS|FIRST ONE".
+// Stands in for the desktop's way to open links, and tells what it was given last: "COUNT OF ARGUMENTS|FIRST ONE". For
+// links that begin with `missing` there is no program.
 class Opener {
  public:
-  Opener() {
+  explicit Opener(const std::string& missing = "nothing:") {
     std::string quoted = "'" + seen.string() + "'", part = "'" + seen.string() + ".part'";
     std::filesystem::remove(seen);
-    engine::WriteFile(script, "#!/bin/sh\nprintf '%s|%s' $# \"$1\" > " + part + "; mv " + part + " " + quoted + "\n");
+    engine::WriteFile(script, "#!/bin/sh\ncase $1 in " + missing + "*) exit 3;; esac\nprintf '%s|%s' $# \"$1\" > " +
+                                  part + "; mv " + part + " " + quoted + "\n");
     std::filesystem::permissions(script, std::filesystem::perms::owner_all);
     setenv("MARQUELL_OPENER", script.c_str(), 1);
   }
   ~Opener() { setenv("MARQUELL_OPENER", "true", 1); }
 
+  bool HasOpened() const { return std::filesystem::exists(seen); }
   std::string Seen() const {
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-    while (!std::filesystem::exists(seen) && std::chrono::steady_clock::now() < end) std::this_thread::yield();
+    while (!HasOpened() && std::chrono::steady_clock::now() < end) std::this_thread::yield();
     return engine::ReadFile(seen).value_or("nothing");
   }
 

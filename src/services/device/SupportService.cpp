@@ -4,12 +4,11 @@
 #include "core/CountryContainer.h"
 #include "core/InfoMQContainer.h"
 #include "engine/data/Localization.h"
-#include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
-#include "engine/motion/Tween.h"
 #include "engine/net/Http.h"
+#include "services/popups/ShowPopup.h"
 
 namespace services {
 namespace {
@@ -24,11 +23,19 @@ std::string VipNumber() {
   std::string number = Dialled(Term("SuperVip_Tel"));
   return number.starts_with('+') ? number.substr(1) : number;
 }
+// Most computers have nothing that calls, and many nothing that writes letters: then he reads whom to reach another way.
+void Open(const std::string& address, const std::string& whom) {
+  OpenOutside(address, [whom] {
+    IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayInLinkNotOpened", {"Close"});
+    if (popup) popup->UpdateMainText(Term("PayInLinkNotOpened") + "\n" + whom);
+  });
+}
 }  // namespace
 
-void SupportService::OpenSupportDial() { OpenOutside("tel:" + Dialled(Term("Support_Tel"))); }
+void SupportService::OpenSupportDial() { Open("tel:" + Dialled(Term("Support_Tel")), Term("Support_Tel")); }
 void SupportService::OpenVipDial() {
-  IsKnown("SuperVip_Tel") ? (void)OpenOutside("tel:+" + VipNumber()) : OpenSupportDial();
+  if (!IsKnown("SuperVip_Tel")) return OpenSupportDial();
+  Open("tel:+" + VipNumber(), "+" + VipNumber());
 }
 void SupportService::OpenViber() { OpenChat("Viber", VipNumber()); }
 void SupportService::OpenWhatsApp() { OpenChat("WA", VipNumber()); }
@@ -39,18 +46,8 @@ bool SupportService::IsKnown(const char* contact) {
 }
 
 void SupportService::OpenChat(const std::string& messenger, const std::string& whom) {
-  std::string store = Term("SupportService_" + messenger + "_Android_StoreLink");
-  if (!OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + whom)) return void(OpenOutside(store));
-  // Nothing has come to the front, unless he has left the client since. A phone halts it at once: no frame finds him gone.
-  struct Waiting : Owner {
-    Tween store;
-  };
-  static Waiting& waiting = *new Waiting;
-  waiting.store = CallLater(&waiting, 1.5f, [store] { OpenOutside(store); }, TweenClock::Real);
-  AppLifecycle::Shared().FocusChanged.Drop(&waiting);
-  AppLifecycle::Shared().FocusChanged.Subscribe(&waiting, [](bool isHere) {
-    if (!isHere) waiting.store.Kill();
-  });
+  OpenOutside(Term("SupportService_" + messenger + "_ChatLink") + whom,
+              [store = Term("SupportService_" + messenger + "_Android_StoreLink")] { OpenOutside(store); });
 }
 
 std::string SupportService::Letter(bool isDeleteMessage) {
@@ -71,7 +68,7 @@ std::string SupportService::Letter(bool isDeleteMessage) {
 }
 
 void SupportService::SendEmail(bool isDeleteMessage) {
-  OpenOutside(Letter(isDeleteMessage));
+  Open(Letter(isDeleteMessage), Term("SupportMessage0"));
   Analytic::Send({"mq_support_open_email_client"});
 }
 
