@@ -33,7 +33,8 @@ class IShareSheet {
 };
 
 struct NativeShareHelper {
-  static void Share(const NativeShareModel& model);  // without a share sheet the text goes to the clipboard
+  // Without a share sheet the text goes to the clipboard, and the picture to the player's own.
+  static void Share(const NativeShareModel& model);
   // The text, and the address that leads friends to the casino, once its own texts name one ("ShareURL").
   static std::string WithLink(const std::string& text);
 };
