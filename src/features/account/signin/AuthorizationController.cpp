@@ -20,6 +20,7 @@
 #include "models/PlayerModel.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "services/popups/ShowPopup.h"
+#include "services/popups/WhenPopupShown.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/UserDataRefresher.h"
@@ -186,9 +187,9 @@ Routine AuthorizationController::CoFollowLink() {
 // He reads it once: at each start he would have to sign in anew, and not know why.
 void AuthorizationController::TellIfForgotten() {
   auto& seen = CustomPrefsManager::Instance();
-  if (SecureStorage::Shared().Lasts() || seen.GetPref("SignInNotKept", false, PrefsDataType::Common)) return;
-  seen.SetPrefValue("SignInNotKept", true, PrefsDataType::Common);
-  ShowPopup(PopupData::Universal, "Attention", "SignInNotKept", {"Close"});
+  if (SecureStorage::Shared().Lasts() || seen.GetPref("SignInNotKept", false, PrefsDataType::Custom)) return;
+  WhenPopupShown(ShowPopup(PopupData::Universal, "Attention", "SignInNotKept", {"Close"}),
+                 [&seen] { seen.SetPrefValue("SignInNotKept", true, PrefsDataType::Custom); });
 }
 
 }  // namespace features::account
