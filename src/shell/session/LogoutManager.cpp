@@ -37,8 +37,8 @@ void ForgetTokens() {
 void ForgetEverything() {
   Preferences& preferences = Preferences::Shared();
   std::map<std::string, std::string> kept;
-  for (const char* key :
-       {"AssetsCacheReset", "AssetsCacheResetPending", "FirstLaunch_DateTime", "IsRetentionCheckedStatus"})
+  for (const char* key : {"AssetsCacheReset", "AssetsCacheResetPending", "FirstLaunch_DateTime",
+                          "IsRetentionCheckedStatus", "UseFullAnimations", "application_is_installed"})
     kept[key] = preferences.GetText(key);
   preferences.DeleteAll();
   for (const auto& [key, value] : kept)
@@ -54,15 +54,22 @@ void LogoutManager::OnStart() {
   if (networkManager) networkManager->SessionLost.Subscribe(this, &LogoutManager::OnSessionLost);
 }
 
+std::string LogoutManager::WhatHeWouldLose() {
+  std::string loses;
+  if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
+  return loses;
+}
+
+// While he reads, more may come to be at stake: then he is asked again.
 void LogoutManager::AskToLeave(std::function<void()> confirmed) {
-  auto leave = [confirmed = std::move(confirmed)] {
+  const std::string loses = WhatHeWouldLose();
+  auto leave = [confirmed = std::move(confirmed), loses] {
+    if (std::string now = WhatHeWouldLose(); !now.empty() && now != loses) return AskToLeave(confirmed);
     if (auto* session = GetController<LogoutManager>()) session->Leave();
     if (confirmed) confirmed();
   };
   IPopup* popup = ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
                             PopupButton{"MenuLogout", leave});
-  std::string loses;
-  if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
   if (popup && !loses.empty()) popup->UpdateMainText(Term("RE_ExitPopupMessage") + "\n" + loses);
 }
 

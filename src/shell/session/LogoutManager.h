@@ -17,8 +17,9 @@ class LogoutManager : public Manager {
 
   static void AskToLeave(std::function<void()> confirmed = {});  // asks the player before it signs him out
   Event<std::string&> Asked;  // subscribers may add a sentence about what the player would lose
-  Event<> Leaving;            // raised while the session still exists: end here what must not go on without the player
-  void Leave();               // signs out behind the loading screen, and opens the lobby
+  static std::string WhatHeWouldLose();
+  Event<> Leaving;  // raised while the session still exists: end here what must not go on without the player
+  void Leave();     // signs out behind the loading screen, and opens the lobby
 
   static const char* WhyOver(const ReqEvtArgs& refusal);  // what the player reads once the casino has ended his session
 

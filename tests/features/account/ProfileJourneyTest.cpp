@@ -15,6 +15,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupUniversal.h"
+#include "services/text/MoneyText.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "shell/loader/IGameLoader.h"
 #include "support/Journey.h"
@@ -208,6 +209,39 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == "Your account is closed"; }));
   EXPECT_NE(casino.Seen("POST /api/v2/profile/deactivate").back().body.find("another account"), std::string::npos);
   EXPECT_FALSE(given(TypeAgreement::SMS));
+}
+
+// His account is closed as he has agreed to it, or not at all: by then there may be more money in it than he has read of.
+TEST_F(ProfileJourney, AnAccountIsClosedOnlyWhileHeWaitsForIt) {
+  OpenFromMenu("Settings", PageId::Setting);
+  ASSERT_TRUE(Until([&] { return At("Consents/Agreements/All/SMS"); }));
+  At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(0);
+  world->Run(0.2f);
+  Tap("Consents/Agreements/All/SMS/Box");
+  auto given = [] {
+    return GetController<PersonalAgreementsManager>()->PersonalAgreements().GetAgreementValue(TypeAgreement::SMS);
+  };
+  ASSERT_TRUE(Until(given));
+  At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(1);
+  world->Run(0.2f);
+  Tap("Leave/Delete", 1.2f);
+  ASSERT_TRUE(Popup());
+  auto& purse = GetModel<PlayerBalanceModel>()->PlayerBalance;
+  purse.Balance = purse.Balance + 50;
+  const std::string now = services::MoneyText(GetModel<PlayerBalanceModel>()->Balance());
+  Tap(Popup()->Host()->Child("Reasons/2/Box"));
+  Tap(Popup()->Host()->Child("Buttons/Ok"), 1.2f);
+  ASSERT_TRUE(Hears(now));
+
+  casino.Hold("POST /api/v2/agreements");
+  AnswerPopup("Close");  // "Delete"
+  ASSERT_TRUE(casino.Await("POST /api/v2/agreements", 2));
+  world->Run(31);  // the cover has gone
+  EXPECT_TRUE(PageIs(PageId::Setting));
+  casino.Release();
+  EXPECT_TRUE(Hears(Term("ProfileStaysWhy")));
+  EXPECT_TRUE(Until(given));
+  EXPECT_TRUE(casino.Seen("POST /api/v2/profile/deactivate").empty());
 }
 
 // He says in the settings that he wants no more messages. The popup that asks for them doesn't come right after that.

@@ -905,11 +905,16 @@ TEST_F(BattleJourney, AQuestionAboutASearchWaitsForTheLobby) {
   EXPECT_TRUE(Until([&] { return Popup() && At("BattleQuestion/Buttons/Ok"); }));
 }
 
+// Also when it has begun while he was being asked: his "yes" didn't mean the stake.
 TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   Meet("leaves");
-  BeginBattle();
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
   LogoutManager::AskToLeave();
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  AnswerPopup("Close");
   EXPECT_TRUE(Hears(BeforeSum("Battles_SignOut")));
+  EXPECT_FALSE(IsDemo());
 }
 
 // He meant to stop the search, and an opponent has just been found: "accept" stands there now.

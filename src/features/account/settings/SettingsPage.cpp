@@ -4,6 +4,7 @@
 #include "core/Analytic.h"
 #include "core/CountryContainer.h"
 #include "core/names/PageId.h"
+#include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/draw/FullScreen.h"
@@ -65,7 +66,7 @@ void SettingsPage::OnCreate() {
 
 void SettingsPage::OnStart() {
   const CountryData& market = CountryContainer::Current();
-  toggleVibration->Host()->Parent()->SetActive(market.vibrationOptions.IsActive());
+  toggleVibration->Host()->Parent()->SetActive(market.vibrationOptions.IsActive() && Phone::Current().IsPhone());
   toggleFullAnimation->Host()->Parent()->SetActive(CountryContainer::OffersAnimations());
   night->SetActive(market.isColorThemesAvailable);
   languages->SetActive(market.languages.size() > 1 &&
@@ -208,15 +209,21 @@ void SettingsPage::Change(TypeAgreement type, bool state) {
 
 // ---- leaving
 
-// What he would leave behind, before the usual words.
-std::string SettingsPage::WordsBeforeDeletion() {
-  std::string text = Term("ProfileView2"), loses;
+// What he would leave behind now.
+struct SettingsPage::AtStake {
   // Also what he has to play before he can withdraw it: all of it would be lost.
-  const Decimal own = CutToShown(GetModel<PlayerBalanceModel>()->Balance());
-  if (own > 0) text = Format(Term("LeaveWithMoney"), MoneyText(own)) + " " + text;
-  if (auto* session = GetController<LogoutManager>()) session->Asked.Raise(loses);
-  return loses.empty() ? text : text + "\n" + loses;
-}
+  Decimal money = CutToShown(GetModel<PlayerBalanceModel>()->Balance());
+  std::string battle = LogoutManager::WhatHeWouldLose();
+
+  bool IsMoreThan(const AtStake& read) const {
+    return money > read.money || (!battle.empty() && battle != read.battle);
+  }
+  std::string Words() const {
+    std::string text = Term("ProfileView2");
+    if (money > 0) text = Format(Term("LeaveWithMoney"), MoneyText(money)) + " " + text;
+    return battle.empty() ? text : text + "\n" + battle;
+  }
+};
 
 void SettingsPage::OnDeleteAccount() {
   Analytic::Send({"mq_profile_delete_user"});
@@ -224,10 +231,22 @@ void SettingsPage::OnDeleteAccount() {
   auto* popup = dynamic_cast<BlockUserPopup*>(
       ShowPopup(PopupData::RemoveProfile, "ProfileView1", "ProfileView2", {"LeaveMissing"}, PopupButton{"Cancel"}));
   if (!popup) return;
-  popup->UpdateMainText(WordsBeforeDeletion());
+  const AtStake read;
+  popup->UpdateMainText(read.Words());
   popup->MakeButtonInteractable(0, false);
-  std::function<void()> confirmed = WhileAlive(this, [this, popup] { Deactivate(popup->Reason(), popup->Comment()); });
+  std::function<void()> confirmed =
+      WhileAlive(this, [this, popup, read] { Confirm(popup->Reason(), popup->Comment(), read); });
   popup->AddButtonCallback(0, confirmed);
+}
+
+// Money may have come in while he chose his reason, or a battle may have begun: he says yes only to what he has read.
+void SettingsPage::Confirm(const std::string& reason, const std::string& comment, const AtStake& read) {
+  const AtStake now;
+  if (!now.IsMoreThan(read)) return Deactivate(reason, comment);
+  auto again = WhileAlive(this, [=, this] { Confirm(reason, comment, now); });
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "ProfileView1", "ProfileView2", {"Cancel"}, PopupButton{"Delete", again});
+  if (popup) popup->UpdateMainText(now.Words());
 }
 
 // His consents are withdrawn first, while the casino still listens to him. The contract ends with the account.
@@ -247,11 +266,17 @@ void SettingsPage::Deactivate(const std::string& reason, const std::string& comm
   Manager().GetPersonalAgreements(WhileAlive(this, withdraw), WhileAlive(this, [close] { close({}); }));
 }
 
-// If the account stays, he gets his consents back.
+// If the account stays, he gets his consents back. So it does if the casino has kept him waiting: he may have given up
+// and paid in since.
 void SettingsPage::Close(const std::string& reason, const std::string& comment, const Choice& consents) {
   auto stays = [consents] {
     if (!consents.empty()) Manager().SendPersonalAgreementsRegistration(consents);
   };
+  if (!isActive || !overlay->IsShown()) {
+    stays();
+    ShowPopup(PopupData::Universal, "ProfileStays", "ProfileStaysWhy", {"Close"});
+    return;
+  }
   auto found = [stays](const ReqEvtArgs& profile) {
     if (KnowsNobody(profile)) return Leave();
     stays();

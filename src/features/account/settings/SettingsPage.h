@@ -32,7 +32,8 @@ class SettingsPage : public DefaultPage {
   void OnAgreementStateChange(TypeAgreement type, bool state);
   void Change(TypeAgreement type, bool state);
   void OnDeleteAccount();
-  static std::string WordsBeforeDeletion();
+  struct AtStake;
+  void Confirm(const std::string& reason, const std::string& comment, const AtStake& read);
   using DefaultPage::Deactivate;
   void Deactivate(const std::string& reason, const std::string& comment);
   void Close(const std::string& reason, const std::string& comment, const Choice& consents);
