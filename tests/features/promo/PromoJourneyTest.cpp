@@ -297,7 +297,9 @@ TEST_F(PromoJourney, ACodeIsAppliedOnce) {
   EXPECT_EQ(At("Entry/Code/Line")->Get<InputField>()->GetText(), "LION");
 
   casino.Break({.route = apply, .line = standin::Reply::Sent::Dropped, .lost = true});
-  enter(" lion\n");
+  WriteClipboard(" lion\u00A0\n");  // copied with what nobody sees
+  Tap("Entry/Code/Paste", 0.1f);
+  Tap("Entry/Apply", 0.02f);
   ASSERT_TRUE(Until([&] { return At("Won/Prizes/Item") || At("Won/Prizes")->ChildCount() == 3; }));
   EXPECT_EQ(casino.Seen(apply).size(), 4u);
   EXPECT_EQ(casino.Seen(apply).back().body, "\"lion\"");

@@ -98,7 +98,10 @@ void PromoSubPage::Deactivate() {
 
 // ---- a code
 
-void PromoSubPage::Paste() { code->Field()->SetText(Trim(ReadClipboard())); }
+void PromoSubPage::Paste() {
+  code->Field()->SetSelection(0, std::numeric_limits<int>::max());
+  code->Field()->Paste(Trim(ReadClipboard()));
+}
 
 void PromoSubPage::ShadowCheckClipboard() {
   std::string text = Trim(ReadClipboard());
