@@ -164,6 +164,15 @@ TEST_F(TouchTest, AListIsDraggedThrownAndSpringsBack) {
   EXPECT_EQ(heard, Heard{});
   EXPECT_NEAR(last.y, 1 - content->Rect().position.y / 1600, 0.001);
 
+  // On a slow phone he lets go in the very frame in which he moves.
+  touch.Press({640, 300});
+  world.Step(0.07f);
+  touch.Move({640, 400});
+  touch.Release({640, 400});
+  world.Step(0.07f);
+  EXPECT_GT(scroll->GetVelocity().y, 500);
+  scroll->StopMovement();
+
   scroll->SetNormalizedPosition({0, 1});
   EXPECT_NEAR(content->Rect().position.y, 0, 0.01);
   touch.Press({640, 400});

@@ -61,8 +61,10 @@ void Painter::State::Begin(Painter& painter, Surface surface, std::optional<Colo
   if (outers.empty()) {
     ++Texture::drawings;
     batch.calls = 0;
-    complete = true;
-    room = RoomOfThisFrame();
+    // The last drawing lacked a picture, so it wasn't shown: he waits for this one, however much else there is to do.
+    const bool isAwaited = !std::exchange(complete, true) && !preloads;
+    const size_t usual = RoomOfThisFrame();
+    room = isAwaited ? roomOfFrame : usual;
     now = static_cast<int>(
         std::chrono::duration_cast<std::chrono::seconds>(std::chrono::steady_clock::now().time_since_epoch()).count());
     // Where a picture moved from stays as it is until the whole screen was drawn anew.

@@ -27,6 +27,12 @@ float Settle(float from, float to, float& speed, float time, float seconds) {
   return to;
 }
 
+// The speed of a drag, with the way that it has made in this frame.
+Vec2 WithWay(Vec2 speed, Vec2 way) {
+  const float seconds = Time().realDelta;
+  return seconds > 0 ? Lerp(speed, way / seconds, std::min(1.0f, seconds * 10)) : speed;
+}
+
 float& Along(Vec2& value, int axis) { return axis ? value.y : value.x; }
 
 }  // namespace
@@ -135,7 +141,15 @@ void ScrollView::OnDrag(PointerEvent& event) {
   if (movement == Movement::Elastic) OnStretched();
 }
 
-void ScrollView::OnEndDrag(PointerEvent&) { dragging = false; }
+// The way in the frame in which the finger lets go counts, too: on a slow phone it is most of a short flick. Where that
+// frame has only just begun, it says little: then the speed from before stays.
+void ScrollView::OnEndDrag(PointerEvent&) {
+  if (dragging && inertia && content) {
+    const Vec2 speed = WithWay(velocity, content->Rect().position - lastPlace);
+    if (speed.Length() > velocity.Length()) velocity = speed;
+  }
+  dragging = false;
+}
 
 void ScrollView::OnPointerScroll(PointerEvent& event) {
   Vec2 way = event.scroll * Vec2{1, -1};
@@ -169,8 +183,7 @@ void ScrollView::OnLateFrame() {
   float seconds = Time().realDelta;
   if (!dragging && seconds > 0 && (velocity != Vec2{} || Excess({}) != Vec2{})) Glide(seconds);
   Vec2 place = content->Rect().position;
-  if (dragging && inertia && seconds > 0)
-    velocity = Lerp(velocity, (place - lastPlace) / seconds, std::min(1.0f, seconds * 10));
+  if (dragging && inertia) velocity = WithWay(velocity, place - lastPlace);
   Area now = ContentArea(), view = ViewArea();
   if (place == lastPlace && now == lastContent && view == lastView) return;
   lastPlace = place;
