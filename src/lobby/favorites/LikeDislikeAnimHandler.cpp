@@ -12,6 +12,7 @@ void LikeDislikeAnimHandler::OnPointerHold(PointerEvent&) {
   if (!favoriteItem || !favoriteItem->IsAllowed()) return;
   wasHeld = true;
   favoriteItem->Toggle();
+  if (!favoriteItem) return;  // it was among his favourites, and has left the list with its tile
   bool isFavorite = favoriteItem->IsAddedToFav();
   if (shown) shown->Destroy();
   shown = flash.Build(Host()->Parent());

@@ -5,6 +5,7 @@
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
+#include "engine/ui/Settling.h"
 #include "lobby/grid/ColumnBands.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "lobby/tiles/LobbyGamePanel.h"
@@ -16,7 +17,7 @@ namespace {
 const Component::Known<FavoriteLobbyController> known;
 
 constexpr float halfTurn = 0.12f;
-constexpr int atOnce = 10;  // tiles: what shows first; the others follow, a column a frame
+constexpr size_t atOnce = 10;  // tiles: what shows first; the others follow, a column a frame
 constexpr PageId neverCopied = PageId::RandomGame;
 
 // What moves on a tile rests while a filter hides it.
@@ -160,7 +161,19 @@ void FavoriteLobbyController::SetPages(std::vector<PageId> pages) {
   if (!isOpen || pages == wanted) return;
   wanted = std::move(pages);
   filling.Stop();
-  filling = Fill();
+  filling = Fill(ColumnsInSight());
+  // Another tile may have come below his finger: a second tap was meant for the one that has gone.
+  filterLobby->Need<Settling>()->OnEnable();
+}
+
+// Up to the last one that begins before the right edge of what he sees.
+size_t FavoriteLobbyController::ColumnsInSight() const {
+  const Object* view = filterScroll->Viewport();
+  const auto columns = filterScroll->Content()->Children();
+  auto begins = [&](const Object* column) { return view->ToLocal(column->World()(column->LocalArea().min)).x; };
+  for (size_t count = columns.size(); count > 0; --count)
+    if (begins(columns[count - 1]) < view->LocalArea().Right()) return count;
+  return 0;
 }
 
 void FavoriteLobbyController::SwipeFilterToStart() {
@@ -198,7 +211,8 @@ std::vector<std::vector<size_t>> FavoriteLobbyController::Columns(size_t count) 
   return columns;
 }
 
-Routine FavoriteLobbyController::Fill() {
+// What he sees already stays where it is: so many columns come at once.
+Routine FavoriteLobbyController::Fill(size_t columnsAtOnce) {
   for (Object* child : filterScroll->Content()->Children()) child->Destroy();
   std::vector<PageId> present, tall;
   for (PageId page : wanted)
@@ -211,14 +225,17 @@ Routine FavoriteLobbyController::Fill() {
     present.push_back(page);
   }
   if (noObjects) noObjects->SetActive(tellsEmpty && present.empty());
-  int built = 0;
+  columnsAtOnce = std::min(columnsAtOnce, columns.size());
+  size_t built = 0, tilesBuilt = 0;
   for (const auto& tilesOfOne : columns) {
     Object* column = columnTemplate.Build(filterScroll->Content());
     for (size_t tile : tilesOfOne) {
       PageId page = present[tile];
       Guarded("tile of a filter", [&] { Build(*DataOf(page), page, column, static_cast<int>(tile)); });
     }
-    if ((built += static_cast<int>(tilesOfOne.size())) >= atOnce) co_await NextFrame();
+    tilesBuilt += tilesOfOne.size();
+    if (++built == columnsAtOnce) layout::Refresh(filterScroll->Content());
+    if (tilesBuilt >= atOnce && built >= columnsAtOnce) co_await NextFrame();
   }
 }
 

@@ -41,7 +41,8 @@ class FavoriteLobbyController : public Manager {
   void OnDemoUpdated(bool demo);
   void Turn(std::function<void()> middle);
   void Switch(bool filter);
-  Routine Fill();
+  Routine Fill(size_t columnsAtOnce = 0);
+  size_t ColumnsInSight() const;
   void OnTurned();
   std::vector<std::vector<size_t>> Columns(size_t count) const;
   void Build(const LobbyGamePanelData& data, PageId page, Object* column, int index);
