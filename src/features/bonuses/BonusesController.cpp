@@ -354,7 +354,9 @@ void BonusesController::IfKnown(std::function<void()> then, const char* otherwis
 }
 
 void BonusesController::AskToReplace(const BonusInfo& bonus) {
-  if (!Find(ACTIVATED)) return ActivateBonus(bonus);
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  if (!waiting) return ActivateBonus(bonus);
+  if (waiting->rule.id == bonus.id) return GoToDeposit(waiting->rule);  // it is his already
   auto yes = WhileAlive(this, [this, bonus] { ActivateBonus(bonus); });
   ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupAlreadyActiveBonusText", {"BonusesPopupYes", yes},
             PopupButton{"BonusesPopupNo"});

@@ -10,6 +10,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Settling.h"
 #include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -69,7 +70,7 @@ void BonusCard::OnCreate() {
 }
 
 void BonusCard::Show(const BonusInfo& shown) {
-  bonus = shown;
+  if (std::exchange(bonus, shown) != shown) get->Need<Settling>()->OnEnable();  // a tap now meant what stood here
   const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED);
   bool isMine = waiting && waiting->rule.id == bonus.id;
   percent->SetText(Format(Term("BonusesCardPercent"), bonus.Percent()));

@@ -51,6 +51,10 @@ TEST_F(Bonuses, ABonusIsTakenOnceAndALostAnswerIsLookedUp) {
   EXPECT_EQ(Taken(), 2u);
   EXPECT_EQ(pages.went, "Purchase(?) ");
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 25);
+  bonuses->TryActivateBonus(winter);  // a link has led him to it once more
+  UntilIdle();
+  EXPECT_EQ(Taken(), 2u);
+  EXPECT_EQ(pages.went, "Purchase(?) Purchase(?) ");
 
   GetModel<PlayerModel>()->ResetModel();  // the next player has bonuses of his own
   EXPECT_TRUE(bonuses->Accounts().empty());

@@ -27,9 +27,10 @@ void PayInBankItem::Init(const EripBankData& bank, bool isSelected) {
 
 void PayInBankItem::OnTheme() {
   const std::string& wanted = icon.Shown();
-  if (wanted.empty() || wanted == shownIcon) return;
+  if (wanted == shownIcon) return;
   shownIcon = wanted;
   image->SetPictureName("payments/bank");
+  if (wanted.empty()) return;
   // A row shows other banks while the player scrolls: only the picture that it still wants counts.
   ImageLoader::Load(this, wanted, [this, wanted](PicturePtr picture) {
     if (picture && shownIcon == wanted) image->SetPicture(picture);

@@ -4,6 +4,7 @@
 #include "engine/data/Localization.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/MoneyText.h"
 #include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {
@@ -68,6 +69,10 @@ void PayOutPickView::Show() {
   if (!countText) return;
   countText->SetTerm(countTerm);
   countText->SetParameters({items.size()});
+}
+
+void PayOutPickView::ShowAttachAmount(const Decimal& amount) {
+  if (attachBtn) attachBtn->NeedBelow<Text>(Inactive::Include)->SetParameters({MoneyText(amount)});
 }
 
 void PayOutPickView::Pick(const std::string& id) {

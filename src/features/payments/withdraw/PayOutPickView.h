@@ -45,6 +45,7 @@ class PayOutPickView : public PayOutMethodBase {
   void Deactivate() override;
 
   void UpdateItems(std::vector<PayOutItem> changed);
+  void ShowAttachAmount(const Decimal& amount);  // what adding one pays in
   void AllowDeletion(bool on) { deleteModeBtn->Host()->SetActive(on); }
   Event<const std::string&> Delete;
   Event<> Attach;

@@ -113,6 +113,7 @@ void PayOutPresenter::OnLoadRemoteConfig() {
   if (payOutData.Renew(method))
     for (const auto& page : methodPages) page->OnTerms();
   payOutView->Init(payOutData);
+  cardView->ShowAttachAmount(AttachAmount());
   OnLimit();
   if (TransactionMethod erip = payOutData.Find("erip")) payOutHistoryView->SetBanks(erip->View.Banks);
 }
