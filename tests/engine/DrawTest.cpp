@@ -258,6 +258,28 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
   ASSERT_TRUE(good);
   EXPECT_GT(good->ColorAt(10, 10).r, 0.9f);
   EXPECT_EQ(Bitmap::SizeOf(jpeg), (Vec2{64, 64}));
+  // A phone writes its pixels as it was held, and beside them which way up they belong.
+  std::string seen;
+  for (char way = 1; way <= 8; ++way) {
+    std::string note(
+        "\xFF\xE1\0\x22"
+        "Exif\0\0"
+        "MM\0*\0\0\0\x08"
+        "\0\x01"
+        "\x01\x12\0\x03\0\0\0\x01\0_\0\0"
+        "\0\0\0\0",
+        36);
+    note[note.find('_')] = way;
+    const auto photo = Bitmap::Decode(std::string(jpeg).insert(2, note));
+    ASSERT_TRUE(photo);
+    for (int corner = 0; corner < 4; ++corner) {
+      const Color color = photo->ColorAt(corner % 2 ? 54 : 10, corner < 2 ? 10 : 54);
+      seen += color.g > 0.5f ? color.r > 0.5f ? 'w' : 'g' : color.r > 0.5f ? 'r' : 'b';
+    }
+    seen += ' ';
+  }
+  EXPECT_EQ(seen, "rbgw brwg wgbr gwrb rgbw grwb wbgr bwrg ");
+  EXPECT_EQ(Bitmap::Decode(Bitmap(5000, 40, red).EncodeJpeg(), nullptr, 4096)->width, 1250);  // larger than any screen
   // Clear pixels lend no colour to what stands beside them.
   Bitmap edge(4, 1, {0, 1, 0, 0});
   edge.Set(0, 0, red);

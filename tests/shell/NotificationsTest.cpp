@@ -13,6 +13,7 @@
 #include "support/BuildObject.h"
 #include "support/GreenFilm.h"
 #include "support/Line.h"
+#include "support/Opener.h"
 #include "support/Pages.h"
 #include "support/Popups.h"
 #include "support/TinyServer.h"
@@ -182,6 +183,12 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
   Touch::Current().Tap(dynamic_cast<Component*>(popup)->Host()->Child("Buttons/Ok"));
   world.Run(0.2f);
   EXPECT_TRUE(isPressed);
+}
+
+TEST(MessageTarget, IsAnAddressAsSomebodyHasPastedIt) {
+  Opener opener;
+  EXPECT_TRUE(OpenWebPage("www.example.org/gift "));
+  EXPECT_EQ(opener.Seen(), "1|https://www.example.org/gift");
 }
 
 // A button leads to any of four places among the contests, with or without a number; what else stands there is

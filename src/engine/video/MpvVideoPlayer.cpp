@@ -40,6 +40,7 @@ void MpvVideoPlayer::Prepare(const std::string& url) {
       {"osc", "no"},
       {"input-default-bindings", "no"},
       {"access-references", "no"},
+      {"video-timing-offset", "0"},
       {"ao", sound && std::string_view(sound) == "null" ? "null" : ""}};
   for (const auto& [name, value] : options)
     if (*value) mpv_set_option_string(film, name, value);
@@ -94,10 +95,12 @@ void MpvVideoPlayer::DrawFrame() {
   Bitmap frame(static_cast<int>(size.x), static_cast<int>(size.y));
   int extent[] = {frame.width, frame.height};
   size_t stride = static_cast<size_t>(frame.width) * 4;
+  int waits = 0;  // for the picture's time: the client's own frames go on
   mpv_render_param wanted[] = {{MPV_RENDER_PARAM_SW_SIZE, extent},
                                {MPV_RENDER_PARAM_SW_FORMAT, const_cast<char*>("rgb0")},
                                {MPV_RENDER_PARAM_SW_STRIDE, &stride},
                                {MPV_RENDER_PARAM_SW_POINTER, frame.pixels.data()},
+                               {MPV_RENDER_PARAM_BLOCK_FOR_TARGET_TIME, &waits},
                                {}};
   if (mpv_render_context_render(drawing, wanted) < 0 || !image) return;
   for (size_t alpha = 3; alpha < frame.pixels.size(); alpha += 4) frame.pixels[alpha] = 255;

@@ -37,6 +37,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   }
   void Reset();
   bool HasInfo() const, IsOnlyPicture() const;
+  void OfferWhole();
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
   void BeginVideo();
