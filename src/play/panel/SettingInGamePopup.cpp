@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
+#include "core/phone/Phone.h"
 #include "play/page/GamePage.h"
 #include "play/panel/HudPopups.h"
 #include "services/audio/AudioManager.h"
@@ -47,7 +48,8 @@ void SettingInGamePopup::Show() {
   if (!vibrationToggle) return;
   if (auto* vibration = GetController<VibrationManager>())
     vibrationToggle->SetOnSilently(vibration->IsActiveVibration());
-  if (!CountryContainer::Current().vibrationOptions.IsActive()) vibrationToggle->Host()->SetActive(false);
+  if (!CountryContainer::Current().vibrationOptions.IsActive() || !Phone::Current().IsPhone())
+    vibrationToggle->Host()->SetActive(false);
 }
 
 // The menu can mute everything and leave both switches in their places, so each tap counts for what both show here.
