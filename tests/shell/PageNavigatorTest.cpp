@@ -52,6 +52,9 @@ TEST_F(Navigation, HistoryIsCutWhereThePlayerReturns) {
   EXPECT_EQ(Shown(), "GameSelector ");
   navigator->ReturnPreviousPage();  // nothing to go back to
   EXPECT_EQ(Shown(), "GameSelector ");
+  navigator->ActivatePageWithoutHistory(PageId::Profile);
+  navigator->ReturnPreviousPage();
+  EXPECT_EQ(Shown(), "GameSelector ");
 }
 
 TEST_F(Navigation, BackClosesWhatLiesOnTopThenSubPagesThenThePage) {

@@ -238,6 +238,7 @@ void TutorialManager::Show(TutorialDynamicData& one) {
 void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {
   if (std::exchange(one.IsEnded, true)) return;
   Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
+  Preferences::Shared().Save();
   Report(one.StaticData.Id);
 }
 
@@ -249,6 +250,7 @@ void TutorialManager::Report(const std::string& id) { Ask(Quietly(TutorialReques
 void TutorialManager::SetActiveTutor(bool active) {
   isActive = isAvailable && active;
   Preferences::Shared().Set(switchKey, active ? 1 : 0);
+  Preferences::Shared().Save();
   profileId = 0;
   if (isActive) OnProfileUpdated();
   Switched.Raise(isActive);

@@ -51,7 +51,7 @@ std::optional<LeaveQuestion> SuperWheelSubPage::AsksBefore(const Destination& wh
 }
 
 std::map<TopPanelBlockType, TopPanelBlockId> SuperWheelSubPage::OverrideSetBlocks() const {
-  return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::GameBackButton},
+  return {{TopPanelBlockType::NavigationButtons, TopPanelBlockId::BackButton},
           {TopPanelBlockType::Widgets, TopPanelBlockId::Empty}};
 }
 

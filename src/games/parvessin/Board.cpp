@@ -153,6 +153,14 @@ Routine ParvessinGrid::Vibrate(std::string kind, float seconds) {
 
 // ---- chips come and go
 
+Kinds ParvessinGrid::DealFor(Cell one, Cell other) const {
+  auto isWanted = [&](const PossibleMove& move) { return move.Position1 == one && move.Position2 == other; };
+  Kinds dealt;
+  do dealt = GenerateField({columns, rows}, basic, Random::Shared());
+  while (std::ranges::none_of(GetPossibleMoves(dealt), isWanted));
+  return dealt;
+}
+
 Routine ParvessinGrid::RefreshField(std::optional<Kinds> field, bool isFast) {
   if (!isFast) {
     refreshFx->Play();

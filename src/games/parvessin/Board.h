@@ -96,6 +96,7 @@ class ParvessinGrid : public Component {
   void PutBack(ParvessinChip* chip, float duration);
 
   void SetKinds(int count) { basic = count; }  // four are easier than five
+  Kinds DealFor(Cell one, Cell other) const;   // a new board on which exchanging these two is a move
   bool HasMoves() const { return !GetPossibleMoves(Field()).empty(); }
   void HighlightMoves(bool on);                          // shows one now and then, while nothing happens
   Routine Vibrate(std::string kind, float seconds = 0);  // nothing given: as long as its kind says

@@ -402,14 +402,15 @@ Routine ParvessinSlotView::CoPopup(Ref<SlotGamePopup> popup, Param value, std::s
 // ---- the first visit
 
 Routine ParvessinSlotView::CoShowTutorial() {
-  co_await grid->RefreshField({}, true);
+  constexpr Cell shown{2, 2}, neighbour{3, 2};
+  co_await grid->RefreshField(grid->DealFor(shown, neighbour), true);
   co_await Seconds(DelayBeforeTutorial);
   tutorial->Play("show");
   toast->Teach("Parvessin_How");
   co_await Seconds(1.9);
-  grid->SwapChips({2, 2}, {3, 2}, false);
+  grid->SwapChips(shown, neighbour, false);
   co_await Seconds(1);
-  grid->SwapChips({2, 2}, {3, 2}, false);
+  grid->SwapChips(shown, neighbour, false);
   co_await Seconds(0.5);
   co_await CoFree();
   if (buyBonus && !isLocked) buyBonus->ShowTooltip();  // a move that waited for the tutorial is under way by now

@@ -157,8 +157,8 @@ void PageNavigator::ReturnPreviousPage() {
     MQLogger::LogWarning(
         fmt::format("Cannot activate parent page : {0} for {1}", NameOf(back), NameOf(CurrentPageId())));
   }
-  if (pagesMap.empty()) return MQLogger::LogError("Page map is empty");
-  const PageId page = pagesMap.back()->PageIdentifier();
+  const PageId page = pagesMap.empty() ? defaultPage : pagesMap.back()->PageIdentifier();
+  if (page == CurrentPageId()) return MQLogger::LogError("Page map is empty");
   BeforeLeaving({page}, WhileAlive(this, [this, page] { ReturnTo(page); }));
 }
 

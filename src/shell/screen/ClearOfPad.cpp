@@ -7,7 +7,7 @@ namespace shell {
 namespace {
 
 // Stands clear of the keypad: above it while the phone stands, and in the middle of the room beside it while it lies.
-// Above it a card may be too high: then its list takes less, so that its head stays in sight.
+// A card may be too high: then its list takes less, so that its head stays in sight.
 // Data: "behind" (what the pad would half cover, gone meanwhile), "beside" (what stands on its other side then, where
 // there is room).
 class ClearOfPad : public Component {
@@ -39,7 +39,7 @@ class ClearOfPad : public Component {
     Host()->SetPosition(Host()->Rect().position + next - moved);
     moved = next;
     for (HeightOfContent* list : Host()->GetAllBelow<HeightOfContent>())
-      if (list->Host()->IsShown()) list->Shorten(isPortrait ? CutOff(list->Host()) : -10000);
+      if (list->Host()->IsShown()) list->Shorten(CutOff(list->Host()));
   }
 
  private:

@@ -224,7 +224,8 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Reset/Secret/Line", "1and2");
   Tap("Reset/End/Continue");
   ASSERT_TRUE(IsOn("ResetCode"));
-  Write("ResetCode/Code/Line", casino.SentCode() + " ");
+  Touch::Current().Type(casino.SentCode() + " ");  // at once, without a tap on the field
+  world->Run(0.1f);
   for (auto [word, sentence] :
        {std::pair("CODE_EXPIRED", "RegisterCodeGone"), {"SECURITY_LIMIT_REACHED", "SignInTooOften"}}) {
     casino.Break({.route = "POST /api/v2/password/confirm", .word = word});

@@ -64,6 +64,7 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
     return std::ranges::any_of(moves,
                                [&](const PossibleMove& move) { return move.Position1 == a && move.Position2 == b; });
   };
+  EXPECT_TRUE(isMove({2, 2}, {3, 2})) << "the hand has shown him this one";
   Cell idle;
   for (Cell at : before.Cells())
     if (at.i < 5 && before[at] != before[{at.i + 1, at.j}] && !isMove(at, {at.i + 1, at.j})) idle = at;

@@ -62,6 +62,7 @@ class MailCodePage : public AuthorizationPage {
     codeField->ResetField();
     AuthorizationPage::Activate(param);
     email->SetText(Data().Email);
+    codeField->Field()->Activate();
   }
   void ResetFields() override {
     AuthorizationPage::ResetFields();
