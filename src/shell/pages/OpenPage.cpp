@@ -3,6 +3,7 @@
 #include "core/names/PopupData.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/ShowPopup.h"
@@ -134,5 +135,13 @@ PageId VisiblePage() {
 }
 
 bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
+
+bool IsUnseen() {
+  if (IsUndisturbed()) return false;
+  auto* popups = GetController<IPopupManager>();
+  auto* navigator = GetController<IPageNavigator>();
+  return (popups && popups->CurrentPopup()) || (navigator && navigator->CurrentOverlappedPage()) ||
+         !AppLifecycle::Shared().HasFocus();
+}
 
 }  // namespace shell
