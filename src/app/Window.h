@@ -1,10 +1,13 @@
 #pragma once
 #include <chrono>
 #include <limits>
+#include <memory>
 #include <optional>
 #include <string>
 
 #include "app/Layers.h"
+#include "engine/device/Asleep.h"
+#include "engine/device/ScreenLock.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -37,6 +40,8 @@ class Window : public Owner {
   void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);
   void Turn(bool portrait);
   void ComeForward();
+  void NoticeAbsence();  // a locked screen, a closed lid, and another window in front
+  static bool MayGoOn(double hiddenFor);
   void Draw();
   void PreloadGraphics();
   Vec2 PlaceOf(float x, float y) const;  // of a mouse or finger, in canvas units
@@ -50,7 +55,11 @@ class Window : public Owner {
     bool hasMoved = false;
   };
   std::optional<Finger> finger;
-  bool isUnseen = false;  // this frame
+  bool isUnseen = false;           // this frame
+  std::optional<double> hiddenAt;  // as long as it is minimised
+  std::unique_ptr<ScreenLock> lock;
+  double asleep = SecondsAsleep();
+  std::optional<bool> takesFirstClick;
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
   std::chrono::steady_clock::time_point drawnAt{};
 };

@@ -42,7 +42,7 @@ void FocusManager::OnAction() {
 
 void FocusManager::OnFocusChanged(bool focus) {
   if (!focus) {
-    timeLossFocus = IsHere() ? Clock() : lastHere;
+    timeLossFocus = IsHere() ? Clock() - AppLifecycle::Shared().Slept() : lastHere;
     return;
   }
   lastHere = Clock();

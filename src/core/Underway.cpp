@@ -24,6 +24,7 @@ std::vector<IUnderway*> AllUnderway() {
 
 bool IsAnythingUnderway() { return std::ranges::any_of(AllUnderway(), &IUnderway::IsUnderway); }
 bool IsUndisturbed() { return std::ranges::any_of(AllUnderway(), &IUnderway::IsUndisturbed); }
+bool GoesOnHidden() { return std::ranges::any_of(AllUnderway(), &IUnderway::GoesOnHidden); }
 
 void WhenNothingIsUnderway(std::function<void()> run) {
   if (!IsAnythingUnderway()) return run();

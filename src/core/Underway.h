@@ -31,12 +31,14 @@ class IUnderway {
   virtual std::optional<LeaveQuestion> AsksBefore(const Destination& where) const = 0;  // nothing: he may go unasked
   virtual PageId GoesOnAt() const { return {}; }  // it goes on there without him: his way to the lobby leads back to it
   virtual bool IsUndisturbed() const { return false; }  // pushes and links are dropped
+  virtual bool GoesOnHidden() const { return false; }   // it can't wait until he shows a minimised client again
 };
 
 void RegisterUnderway(IUnderway* one);  // until it is destroyed
 std::vector<IUnderway*> AllUnderway();  // that are registered, whether they have something under way or not
 bool IsAnythingUnderway();
 bool IsUndisturbed();
+bool GoesOnHidden();
 void WhenNothingIsUnderway(std::function<void()> run);  // at once, or on a later frame
 
 }  // namespace core

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "app/Window.h"
+#include "core/Game.h"
 #include "engine/base/Home.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"
@@ -20,7 +21,9 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "services/userlog/LogSaver.h"
+#include "support/Pages.h"
 #include "support/TinyServer.h"
+#include "support/Underway.h"
 
 using namespace engine;
 
@@ -82,6 +85,23 @@ TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
   SDL_PushEvent(&event);
   window.Frames(1);
   EXPECT_TRUE(Touch::Current().WasKeyPressed("V"));
+}
+
+// Windows key + Space changes the keyboard's language, and isn't the space that plays a round.
+TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
+  World world;
+  app::Window window({320, 200});
+  std::string seen;
+  for (Uint16 modifiers : {KMOD_LGUI, KMOD_LALT, KMOD_NONE})
+    for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+      SDL_Event event{};
+      event.type = type;
+      event.key.keysym = {SDL_SCANCODE_SPACE, SDLK_SPACE, modifiers, 0};
+      SDL_PushEvent(&event);
+      window.Frames(1);
+      seen += Touch::Current().WasKeyPressed("Space") ? 'p' : Touch::Current().WasKeyReleased("Space") ? 'r' : '.';
+    }
+  EXPECT_EQ(seen, "....pr");
 }
 
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
@@ -177,6 +197,35 @@ TEST(Window, GivesTheWholeScreenBackForWhatOpensOutside) {
   EXPECT_TRUE(IsFullScreen());
   OpenOutside("https://example.org");
   EXPECT_FALSE(IsFullScreen());
+}
+
+// What he has ordered is carried out though he hides the window at once. A game waits for him, but a battle doesn't.
+TEST(Window, GoesOnForAWhileWhenItIsMinimised) {
+  struct Counter : Component {
+    int frames = 0;
+    void OnFrame() override { ++frames; }
+  };
+  World world;
+  app::Window window({320, 200});
+  shell::FakePages pages;
+  FakeUnderway battle;
+  auto* counter = Object::New("Counter", nullptr)->Add<Counter>();
+  auto goesOn = [&](core::PageId page, bool isBattle) {
+    pages.place.page = page;
+    battle.goesOnHidden = isBattle;
+    counter->frames = window.drawn = 0;
+    window.Run(0.3);
+    EXPECT_EQ(window.drawn, 0);
+    return counter->frames > 0;
+  };
+  window.Run(0.1);
+  AppLifecycle::Shared().SetPaused(true);
+  const core::PageId game = core::GameOf("BRELLOW").page;
+  EXPECT_TRUE(goesOn(core::PageId::Withdraw, false));
+  EXPECT_FALSE(goesOn(game, false));
+  EXPECT_TRUE(goesOn(game, true));
+  AppLifecycle::Shared().SetPaused(false);
+  AppLifecycle::Shared().Begin();
 }
 
 // Events that still wait are sent with the last frame.

@@ -37,12 +37,10 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   world.Run(0.6f);
   EXPECT_TRUE(plain.IsPlaying());
   EXPECT_FALSE(fast.IsPlaying());
-  Mixer::Shared().SetPaused(true);
-  world.Run(2);
-  EXPECT_TRUE(plain.IsPlaying());
-  Mixer::Shared().SetPaused(false);
-  world.time.scale = 0;  // sounds keep real time
+  Mixer::Shared().SetPaused(true);  // a battle goes on in a minimised client: its sounds don't wait for him
+  world.time.scale = 0;             // sounds keep real time
   world.Run(0.6f);
+  Mixer::Shared().SetPaused(false);
   EXPECT_FALSE(plain.IsPlaying());
   EXPECT_TRUE(looped.IsPlaying());
   {

@@ -4,7 +4,7 @@
 
 // Something that the player has under way, as a test wants it.
 struct FakeUnderway : engine::Owner, core::IUnderway {
-  bool isOn = true, isUndisturbed = false;
+  bool isOn = true, isUndisturbed = false, goesOnHidden = false;
   core::PageId goesOnAt{};
   core::LeaveQuestion question;
 
@@ -15,4 +15,5 @@ struct FakeUnderway : engine::Owner, core::IUnderway {
   }
   core::PageId GoesOnAt() const override { return goesOnAt; }
   bool IsUndisturbed() const override { return isUndisturbed; }
+  bool GoesOnHidden() const override { return goesOnHidden; }
 };

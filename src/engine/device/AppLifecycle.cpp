@@ -13,7 +13,26 @@ AppLifecycle& AppLifecycle::Shared() {
 }
 
 void AppLifecycle::SetFocus(bool on) {
-  if (std::exchange(focus, on) != on) FocusChanged.Raise(on);
+  hasWindow = on;
+  TellFocus();
+}
+
+void AppLifecycle::SetLocked(bool on) {
+  locked = on;
+  TellFocus();
+}
+
+void AppLifecycle::TellFocus() {
+  const bool now = hasWindow && !locked;
+  if (std::exchange(focus, now) != now) FocusChanged.Raise(now);
+}
+
+void AppLifecycle::Wake(double seconds) {
+  if (!focus) return;
+  slept = seconds;
+  SetFocus(false);
+  slept = 0;
+  SetFocus(true);
 }
 
 void AppLifecycle::SetPaused(bool on) {

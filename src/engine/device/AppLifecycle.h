@@ -19,17 +19,22 @@ class AppLifecycle : public Owner {
   bool IsQuitting() const { return quitting; }
 
   void Begin() {
-    focus = true;
-    paused = false;
-    quitting = false;
+    focus = hasWindow = true;
+    paused = locked = quitting = false;
   }  // a window opens
-  void SetFocus(bool on);
+  void SetFocus(bool on);   // of the window
+  void SetLocked(bool on);  // the screen: whoever locks it is away, though some locks leave the window its focus
+  // This computer has slept for so many seconds, and he is back: where nothing locks his screen, nothing else says so.
+  void Wake(double slept);
+  double Slept() const { return slept; }  // while `FocusChanged` tells of that, else 0
   void SetPaused(bool on);
   void RaiseQuit();
   void Take(const SDL_Event& event);
 
  private:
-  bool focus = true, paused = false, quitting = false;
+  void TellFocus();
+  bool focus = true, hasWindow = true, locked = false, paused = false, quitting = false;
+  double slept = 0;
 };
 
 }  // namespace engine

@@ -6,4 +6,7 @@ namespace engine {
 bool IsFullScreen();
 void SetFullScreen(bool on);
 
+// He is in another window, and something here doesn't wait for him: the desktop marks this one until he looks.
+void AskForAttention();
+
 }  // namespace engine

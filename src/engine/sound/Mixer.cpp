@@ -60,13 +60,12 @@ void Mixer::KeepOutput() {
 }
 
 void Mixer::Advance() {
-  if (paused) return;
-  KeepOutput();
+  if (!paused) KeepOutput();  // else nobody hears what goes on
   double step = Time().realDelta;
   float power = 0;
   std::vector<AudioSource*> ended;
   for (AudioSource* audio : audioSources) {
-    float now = output ? output->Update(*audio, audio->mute ? 0 : audio->volume) : 0;
+    float now = output && !paused ? output->Update(*audio, audio->mute ? 0 : audio->volume) : 0;
     power += now * now;
     audio->time += step * std::abs(audio->pitch);
     double length = audio->clip.Length();

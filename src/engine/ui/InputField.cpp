@@ -4,6 +4,8 @@
 #include "engine/device/Clipboard.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Touch.h"
 
 namespace engine {
@@ -286,6 +288,7 @@ void InputField::OnKey(const KeyPress& press) {
   else if (key == "Home" || key == "Up") go(0);
   else if (key == "End" || key == "Down") go(std::numeric_limits<int>::max());
   else if (key == "Return" || key == "Escape") Touch::Current().Select(nullptr);
+  else if (key == "Tab") GoOn(press.shift ? -1 : 1);
   else if (press.control && key == "A") SetSelection(0, std::numeric_limits<int>::max());
   else if (press.control && (key == "C" || key == "X")) {
     if (marked && content != Content::Password && content != Content::Pin) WriteClipboard(SelectedText());
@@ -293,6 +296,19 @@ void InputField::OnKey(const KeyPress& press) {
   } else if (readOnly) return;
   else if (press.control && key == "V") Paste(ReadClipboard());
   else if (key == "Backspace" || key == "Delete") Erase(key == "Delete" ? 1 : -1);
+}
+
+// To the next field of the same form, or the one before.
+void InputField::GoOn(int step) {
+  auto* form = GetInParents<Canvas>();
+  if (!form) return;
+  std::vector<InputField*> fields = form->GetAllBelow<InputField>();
+  std::erase_if(fields,
+                [this](InputField* one) { return one != this && !(one->IsInteractable() && IsInReach(one->Host())); });
+  const auto next = std::ranges::find(fields, this) - fields.begin() + step;
+  if (next < 0 || next >= std::ssize(fields)) return;
+  fields[next]->Activate();
+  fields[next]->SetSelection(0, std::numeric_limits<int>::max());
 }
 
 // ---- looks

@@ -75,6 +75,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void Take(std::u32string all, size_t at);
   void Refuse();
   void Erase(int step);
+  void GoOn(int step);
   bool Accepts(char32_t character, size_t place, std::u32string_view around) const;
   void Show();
   void ShowText();

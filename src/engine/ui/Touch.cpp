@@ -171,12 +171,10 @@ void Touch::Take(Happening& happening) {
       break;
     }
     case Happening::Kind::KeyDown:
-      if (keysDown.insert(happening.key.key).second) keysPressed.insert(happening.key.key);
-      Tell(selected.Get(), &ITyping::OnKey, happening.key);
+      TakeKey(happening.key);
       break;
-    case Happening::Kind::KeyUp:
-      keysDown.erase(happening.key.key);
-      keysReleased.insert(happening.key.key);
+    case Happening::Kind::KeyUp:  // it may have gone down elsewhere, as a part of a shortcut
+      if (keysDown.erase(happening.key.key) > 0) keysReleased.insert(happening.key.key);
       break;
     case Happening::Kind::Type:
       Tell(selected.Get(), &ITyping::OnTyped, happening.key.key);
@@ -186,11 +184,24 @@ void Touch::Take(Happening& happening) {
       pointer.place = pointer.pressPlace;  // a drag that was lost has led nowhere
       if (down) TakeRelease();
       keysDown.clear();
+      keysReleased.clear();
       Hover(nullptr);
       break;
     case Happening::Kind::Pause:
       break;
   }
+}
+
+// A key that is held repeats, for whoever it was meant for as it went down.
+void Touch::TakeKey(const KeyPress& press) {
+  if (keysDown.insert(press.key).second) {
+    keysPressed.insert(press.key);
+    bool isTaken = false;
+    KeyComes.Raise(press, isTaken);
+    if (isTaken) keysTaken.insert(press.key);
+    else keysTaken.erase(press.key);
+  }
+  if (!keysTaken.contains(press.key)) Tell(selected.Get(), &ITyping::OnKey, press);
 }
 
 void Touch::TakePress() {
@@ -199,7 +210,7 @@ void Touch::TakePress() {
   held = false;
   Graphic* graphic = Stage::Current().At(pointer.place);
   Object* touched = graphic ? graphic->Host() : nullptr;
-  pointer.touched = touched;
+  pointer.touched = pressedOn = touched;
   pointer.pressPlace = pointer.place;
   pointer.pressTime = Time().real;
   pointer.dragging = false;

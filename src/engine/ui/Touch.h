@@ -40,9 +40,15 @@ class Touch : public Owner {
   bool WasPressed() const { return pressedNow; }  // in this frame, anywhere
   bool WasReleased() const { return releasedNow; }
   Vec2 Place() const { return pointer.place; }
+  // Where the last press was, and what lay there: by the end of a slow frame the finger may be elsewhere.
+  Vec2 PressPlace() const { return pointer.pressPlace; }
+  const Object* PressedOn() const { return pressedOn; }
   bool WasKeyPressed(std::string_view key) const;  // in this frame
   bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;
+
+  // A key goes down, and the selected object hasn't heard of it yet. Whoever has used the key sets `isTaken`.
+  Event<const KeyPress&, bool&> KeyComes;
 
   Object* Selected() const { return selected; }
   void Select(Object* object);  // nullptr: clears the selection
@@ -58,6 +64,7 @@ class Touch : public Owner {
   };
   void OnInput();
   void Take(Happening& happening);
+  void TakeKey(const KeyPress& press);
   void TakePress();
   void TakeMove();
   void TakeRelease();
@@ -67,9 +74,9 @@ class Touch : public Owner {
   std::deque<Happening> waiting;
   PointerEvent pointer;
   bool down = false, pressedNow = false, releasedNow = false, held = false;
-  Ref<Object> clicked, over, selected;
+  Ref<Object> clicked, over, selected, pressedOn;
   std::vector<Ref<Object>> entered;
-  std::set<std::string, std::less<>> keysDown, keysPressed, keysReleased;
+  std::set<std::string, std::less<>> keysDown, keysPressed, keysReleased, keysTaken;
 };
 
 }  // namespace engine

@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "engine/draw/FullScreen.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BattleResults.h"
@@ -218,6 +219,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   }
   EndBattle();
   isResumed = isResumed && Results()->WasIn(data);  // it may have begun while the line was down
+  if (!isResumed) AskForAttention();
   Results()->Begin(data);
   CreateSSE();  // the line of a former battle was closed with it
   auto* navigator = GetController<PageNavigator>();

@@ -51,6 +51,7 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
   PageId GoesOnAt() const override;
   bool IsUndisturbed() const override { return ConcernsPage(); }
+  bool GoesOnHidden() const override { return NeedsLine(); }
 
   // ---- what the battle's panel calls
   bool IsYourStep() const { return steps && steps->IsYourStep(); }

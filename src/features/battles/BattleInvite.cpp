@@ -32,6 +32,18 @@ bool IsOpen(const std::optional<BidData>& bid) {
 
 }  // namespace
 
+void InviteSubPage::Tell(IPopup* popup) {
+  told = popup;
+  WhenPopupGone(popup, WhileAlive(this, [this, popup] {
+                  if (told == popup) told = nullptr;
+                }));
+}
+
+void InviteSubPage::Deactivate() {
+  SubPageWithTab::Deactivate();
+  if (auto* popups = GetController<IPopupManager>(); popups && told) popups->HidePopup(told);
+}
+
 // ---- by link
 
 void InviteByLinkSubPage::OnStart() { shareButton->Clicked.Subscribe(this, &InviteByLinkSubPage::OnClickShareButton); }
@@ -42,7 +54,7 @@ void InviteByLinkSubPage::SetData(const Param& data) {
 
 void InviteByLinkSubPage::OnClickShareButton() {
   auto word = [](const char* term) { return Term(term); };
-  SharingManager::ShareTextOnly(word("Battles_Sharing_title"), Format(word("Battles_Sharing_text"), link), "");
+  Tell(SharingManager::ShareTextOnly(word("Battles_Sharing_title"), Format(word("Battles_Sharing_text"), link), ""));
 }
 
 // ---- by phone number
@@ -63,12 +75,6 @@ void InviteByPhoneSubPage::OnChanged() {
   ShowReady(inviteButton, Term("Battles_SendInvitation"), phoneField->IsValid() ? "" : Term("Battles_MissingPhone"));
 }
 
-// The friend may have come already. Then a popup that tells of the message would only cover the battle.
-void InviteByPhoneSubPage::Deactivate() {
-  SubPageWithTab::Deactivate();
-  if (auto* popups = GetController<IPopupManager>(); popups && sentPopup) popups->HidePopup(sentPopup);
-}
-
 void InviteByPhoneSubPage::SetData(const Param& data) {
   if (auto* open = data.Get<BidData>()) bid = *open;
 }
@@ -85,9 +91,9 @@ void InviteByPhoneSubPage::ClickInviteButton() {
 void InviteByPhoneSubPage::OnSent(const ReqEvtArgs& answer) {
   if (!IsOpen()) return;
   if (!answer.IsSuccessResponse()) return TellRefusal(answer);
-  sentPopup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
-  if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(sentPopup)) sent->SetTimer(bid->ExpiredAt);
-  WhenPopupGone(sentPopup, WhileAlive(this, [this] { sentPopup = nullptr; }));
+  IPopup* popup = ShowPopup(PopupData::PopupBattleSmsSent, "Battles_SmsSent_title", "Battles_SmsSent_text", {"Close"});
+  if (auto* sent = dynamic_cast<PopupBattleSmsSent*>(popup)) sent->SetTimer(bid->ExpiredAt);
+  Tell(popup);
 }
 
 // ---- the page

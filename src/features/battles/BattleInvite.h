@@ -21,8 +21,21 @@
 
 namespace features::battles {
 
+// Tells what became of the invitation, and closes that with the page: the friend may have come already, and it would only
+// cover the battle.
+class InviteSubPage : public SubPageWithTab {
+ public:
+  void Deactivate() override;
+
+ protected:
+  void Tell(IPopup* popup);
+
+ private:
+  IPopup* told = nullptr;  // while it waits or is shown
+};
+
 // The link goes to a friend by whatever the phone shares with.
-class InviteByLinkSubPage : public SubPageWithTab {
+class InviteByLinkSubPage : public InviteSubPage {
  public:
   void OnStart() override;
   void SetData(const Param& data) override;
@@ -34,11 +47,10 @@ class InviteByLinkSubPage : public SubPageWithTab {
 };
 
 // The casino sends it to his phone number.
-class InviteByPhoneSubPage : public SubPageWithTab {
+class InviteByPhoneSubPage : public InviteSubPage {
  public:
   void OnStart() override;
   void Activate(const Param& param) override;
-  void Deactivate() override;
   void SetData(const Param& data) override;
 
  private:
@@ -49,7 +61,6 @@ class InviteByPhoneSubPage : public SubPageWithTab {
   Ref<Button> inviteButton = field("inviteButton");
   Order invitation{this};
   std::optional<BidData> bid;
-  IPopup* sentPopup = nullptr;  // while it waits or is shown
 };
 
 // The player waits for a friend: a code for his camera, a link, or his phone number. While the invitation stands, the

@@ -13,6 +13,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "engine/draw/FullScreen.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleCosts.h"
 #include "features/battles/BattlePairing.h"
@@ -507,7 +508,8 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   const bool isOffer = step == SubPageId::BattlePrePair || step == SubPageId::BattlePair;
   const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
   const bool wasOver = std::exchange(isSearchOver, isOver);
-  if (!isOffer) offered = {};
+  if (isOffer) AskForAttention();
+  else offered = {};
   if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   else if (isOffer) TellOffer();
   else if (isOver && !wasOver) TellSearchOver();

@@ -67,8 +67,8 @@ void SharingManager::Clear() {
   shareContent = nullptr;
 }
 
-void SharingManager::ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject) {
-  NativeShareHelper::Share({"", subject, title, text});
+IPopup* SharingManager::ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject) {
+  return NativeShareHelper::Share({"", subject, title, text});
 }
 
 // ---- buttons

@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "features/sharing/Sharing.h"
 #include "play/interfaces/SlotPopupInterfaces.h"
+#include "services/popups/IPopup.h"
 
 namespace features::sharing {
 
@@ -29,7 +30,8 @@ class SharingManager : public Manager {
  public:
   SharingContent* InitializeSharingContent(SharingDataType type);  // fill it, then share
   void Share(ShareButtonTarget target);
-  static void ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject);
+  // Returns what `NativeShareHelper::Share` does.
+  static IPopup* ShareTextOnly(const std::string& title, const std::string& text, const std::string& subject);
 
  private:
   Routine CoShare();

@@ -8,6 +8,7 @@
 
 #include "core/Analytic.h"
 #include "core/Manager.h"
+#include "engine/device/AppLifecycle.h"
 #include "features/voice/SpeechRecognizer.h"
 #include "features/voice/VoiceCommands.h"
 
@@ -69,7 +70,7 @@ class VoiceController : public Manager {
   void GiveUp();
   void OnPartial(const std::string& text);
   void OnFocus(bool focus);
-  void OnPaused(bool paused) { OnFocus(!paused); }
+  void OnPaused(bool paused) { OnFocus(!paused && AppLifecycle::Shared().HasFocus()); }
   void Wake();
   std::optional<std::vector<std::string>> AfterWakeWord(const std::vector<std::string>& words) const;
   std::vector<std::string> Listen(const std::string& text);

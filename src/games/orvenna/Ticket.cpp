@@ -126,17 +126,19 @@ void TicketController::ChangeState(TicketState state) {
 
 void TicketController::StopShiny() { glint->SetActive(false); }
 
-// A quick finger is in another place each frame: it has been everywhere between.
+// A quick finger is in another place each frame: it has been everywhere between. It may have let go by now.
 void TicketController::OnFrame() {
   Touch& touch = Touch::Current();
-  if (!isPlaying || !touch.IsPressed()) return finger.reset();
+  if (!isPlaying || !(touch.IsPressed() || touch.WasReleased())) return finger.reset();
   const Graphic* reached = Stage::Current().At(touch.Place());  // a popup may lie above
+  if (touch.WasPressed()) finger = Host()->ToLocal(touch.PressPlace());
   Vec2 now = Host()->ToLocal(touch.Place()), before = finger.value_or(now);
   finger = now;
   if (!reached || !Host()->Parent() || !reached->Host()->IsBelow(Host()->Parent())) return finger.reset();
   Area area = Host()->LocalArea();
   if (!area.Contains(now) && !area.Contains(before)) return;
-  if (now == before && !touch.WasPressed()) return;
+  const bool isLost = touch.Place() == touch.PressPlace();  // as the window was
+  if ((now == before || isLost) && !touch.WasPressed()) return;
   Scratch(before, now);
 }
 

@@ -44,10 +44,10 @@ void PopupManager::OnStart() {
   api::RestartAsksWhatIsRead().Subscribe(this, [this](bool& isUnread) {
     for (const auto& [key, popup] : sortedPopups) isUnread |= popup && !IsForOther(*popup);
   });
-  if (bgBtn) bgBtn->Clicked.Subscribe(this, &PopupManager::OnBackground);
+  if (bgBtn) bgBtn->Clicked.Subscribe(this, &PopupManager::TapBeside);
 }
 
-void PopupManager::OnBackground() {
+void PopupManager::TapBeside() {
   BackgroundClicked.Raise();
   if (onScreen && onScreen == currentPopup) onScreen->MissClick();
 }

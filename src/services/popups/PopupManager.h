@@ -34,6 +34,7 @@ class PopupManager : public Manager, public IPopupManager {
   IPopup* Hide(PopupData popup) override;
   IPopup* HidePopup(IPopup* popup, bool immediate = false) override;
   IPopup* CurrentPopup() const override { return currentPopup.Get(); }
+  void TapBeside();  // a popup whose answers both do something stays
   bool CheckPopupShowing() const override { return isShowing; }
   bool GetSortedPopups() const { return !sortedPopups.empty(); }
   std::vector<IPopup*> Standing() const;  // all that are shown or wait, also for a player who has signed out
@@ -54,7 +55,6 @@ class PopupManager : public Manager, public IPopupManager {
   void Open(PopupBase* popup);
   void OpenNext();
   void OnPlayerChanged();
-  void OnBackground();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
   void PutBack(PopupBase* popup);

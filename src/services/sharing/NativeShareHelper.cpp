@@ -28,14 +28,15 @@ std::string ToHisPictures(const std::string& picture) {
 
 }  // namespace
 
-void NativeShareHelper::Share(const NativeShareModel& model) {
-  if (auto* sheet = FindController<IShareSheet>()) return sheet->Open(model);
+IPopup* NativeShareHelper::Share(const NativeShareModel& model) {
+  if (auto* sheet = FindController<IShareSheet>()) return sheet->Open(model), nullptr;
   WriteClipboard(model.text);
   const std::string picture = ToHisPictures(model.imageFilePath);
   IPopup* popup =
       ShowPopup(PopupData::Universal, "TextCopied", picture.empty() ? "SharedText" : "SharedWithPicture", {"Close"});
   if (popup && !picture.empty()) popup->UpdateMainText(Format(Term("SharedWithPicture"), picture));
   MQLogger::Log("Copied to share it: " + model.text + (picture.empty() ? "" : "; the picture is " + picture));
+  return popup;
 }
 
 std::string NativeShareHelper::WithLink(const std::string& text) {

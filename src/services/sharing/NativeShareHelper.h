@@ -2,6 +2,7 @@
 #include <string>
 
 #include "engine/data/Field.h"
+#include "services/popups/IPopup.h"
 
 namespace services {
 
@@ -33,8 +34,8 @@ class IShareSheet {
 };
 
 struct NativeShareHelper {
-  // Without a share sheet the text goes to the clipboard, and the picture to the player's own.
-  static void Share(const NativeShareModel& model);
+  // Without a share sheet the text goes to the clipboard and the picture to the player's own, as the popup says.
+  static IPopup* Share(const NativeShareModel& model);
   // The text, and the address that leads friends to the casino, once its own texts name one ("ShareURL").
   static std::string WithLink(const std::string& text);
 };

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/ui/Action.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 
@@ -15,17 +16,18 @@ std::optional<SwipeDirection> DirectionOf(Vec2 way, float minDistance) {
   return way.y > 0 ? SwipeDirection::Up : SwipeDirection::Down;
 }
 
-// A finger that goes over the screen in one direction, whatever lies there. "minDistance": canvas units.
+// A finger that goes over the screen in one direction, whatever lies there; but on a text field it marks words.
+// "minDistance": canvas units.
 struct MouseSwipeDetector : Component {
   float minDistance = field("minDistance", 100.0f);
   SwipeDirection triggerDirection = field("triggerDirection", SwipeDirection::Left);
   Actions onMatchedSwipe = field("onMatchedSwipe");
-  std::optional<Vec2> start;
+  bool isWanted = false;
   void OnFrame() override {
     const Touch& touch = Touch::Current();
-    if (touch.WasPressed()) start = touch.Place();
-    if (!touch.WasReleased() || !start) return;
-    Vec2 way = touch.Place() - *std::exchange(start, std::nullopt);
+    if (touch.WasPressed()) isWanted = !touch.PressedOn() || !touch.PressedOn()->GetInParents<InputField>();
+    if (!touch.WasReleased() || !std::exchange(isWanted, false)) return;
+    Vec2 way = touch.Place() - touch.PressPlace();
     if (DirectionOf(way, minDistance) == triggerDirection) onMatchedSwipe.Run(true);
   }
 };

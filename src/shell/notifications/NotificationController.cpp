@@ -64,16 +64,18 @@ void NotificationController::OnStart() {
 
 // What one player was told is not for the next.
 void NotificationController::OnDemoUpdated(bool demo) {
-  for (const auto& [what, popup] : std::exchange(announced, {}))
-    if (popup) NeedController<IPopupManager>()->HidePopup(popup);
+  HideAnnounced();
+  announced.clear();
   proxy->news.clear();
   proxy->inApps.clear();
   proxy->quizzes.clear();
   if (!demo) GetNotifications();
 }
 
+// A message belongs to the lobby. Elsewhere it would lie over what has begun, such as a battle; it comes again later.
 void NotificationController::OnPageChanged(IPage* page) {
-  if (page->PageIdentifier() != PageId::GameSelector || IsDemo()) return;
+  if (page->PageIdentifier() != PageId::GameSelector) return HideAnnounced();
+  if (IsDemo()) return;
   isUpdated = false;
   GetNotifications();
 }
@@ -161,6 +163,11 @@ void NotificationController::Announce(IPopup* popup, NotificationType type, int 
   if (popups && !Contains(popups->Standing(), popup)) return;  // refused, as wheels wait: it comes with later answers
   popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
   announced[{type, id}] = popup;
+}
+
+void NotificationController::HideAnnounced() {
+  for (const auto& [what, popup] : std::map(announced))
+    if (popup) NeedController<IPopupManager>()->HidePopup(popup);
 }
 
 void NotificationController::OnPopupHide(IPopup* popup) {

@@ -45,6 +45,7 @@ class NotificationController : public Manager {
   void ConfirmAgain();
   bool IsNew(NotificationType type, int id) const { return !announced.contains({type, id}); }
   void Announce(IPopup* popup, NotificationType type, int id);
+  void HideAnnounced();
   void OnPopupHide(IPopup* popup);
   void AddInAppAction(const InApp& inApp, IPopup& popup);
   void Confirm(IPopup& popup, const InApp& inApp, int button);

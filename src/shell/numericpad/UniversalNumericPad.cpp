@@ -278,6 +278,12 @@ void UniversalNumericPad::Back() {
   CloseClicked.Raise();
 }
 
+bool UniversalNumericPad::PutAway() {
+  if (!isWanted || !IsInReach(backButton->Host())) return false;
+  Back();
+  return true;
+}
+
 // ---- coming and going
 
 void UniversalNumericPad::ShowNumericPad(bool show, std::function<void()> callback) {

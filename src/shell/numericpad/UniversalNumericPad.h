@@ -73,6 +73,7 @@ class UniversalNumericPad : public Component, public ITyping {
   void Press(NumericPadKeyType key);
   void Continue();
   void Back();
+  bool PutAway();  // does that if a finger could: false if it isn't open, or something lies over it
 
   bool ValidateInput(const std::string& value) const;
   std::string FormattedAmountText(const std::string& value) const;

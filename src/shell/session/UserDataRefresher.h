@@ -1,10 +1,9 @@
 #pragma once
 #include <optional>
 
-#include "api/INetworkTransportSystem.h"
-#include "api/requests/AccountRequests.h"
-#include "api/requests/ServiceRequests.h"
+#include "api/PatientQuestion.h"
 #include "core/Manager.h"
+#include "core/Names.h"
 
 namespace shell {
 
@@ -14,9 +13,6 @@ namespace shell {
 class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();
-  void RefreshBalance() { SendRefreshRequest(ServiceRequests::lobby); }
-  void RefreshProfile() { SendRefreshRequest(AccountRequests::profile); }
-  void RefreshLobby();
 
   bool IsUserAuthenticated() const;
   static bool IsBonusMoneyAvailable();
@@ -29,7 +25,6 @@ class UserDataRefresher : public Manager {
  private:
   void OnBack(float away);
   Routine BeginAnew(std::optional<PageId> left);
-  void SendRefreshRequest(const Route& route);
 
   bool refreshOnResume = field("refreshOnResume", true);
   bool refreshBalance = field("refreshBalance", true);
@@ -40,6 +35,8 @@ class UserDataRefresher : public Manager {
   float minTimeSinceLastRefresh = field("minTimeSinceLastRefresh", 30.0f);  // seconds away
   float minRefreshInterval = field("minRefreshInterval", 5.0f);             // seconds between two
 
+  api::PatientQuestion balance{this}, profile{this}, promo{this}, tiles{this};  // there may be no network yet
+  bool isHeard = true;  // the casino has told his balance since it was last asked for
   std::optional<double> lastRefreshTime;
   double begun = 0;
   std::optional<PageId> leftAt;  // the page that he saw last, while he is away

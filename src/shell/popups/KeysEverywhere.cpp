@@ -1,0 +1,59 @@
+#include "core/ControllersManager.h"
+#include "engine/device/Display.h"
+#include "engine/draw/FullScreen.h"
+#include "engine/ui/Settling.h"
+#include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
+#include "services/popups/PopupManager.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/popups/Beside.h"
+
+namespace shell {
+namespace {
+
+const Component::Known<Beside> beside;
+
+// Where a tap would reach the ground around what lies over a page, wherever that stands.
+Object* GroundInReach() {
+  const Vec2 screen = Stage::Current().ToPlace(Display::Shared().Size());
+  for (float x : {0.02f, 0.25f, 0.5f, 0.75f, 0.98f})
+    for (float y : {0.02f, 0.25f, 0.5f, 0.75f, 0.98f})
+      if (Graphic* top = Stage::Current().At(screen * Vec2{x, y}); top && top->Host()->Get<IBeside>())
+        return top->Host();
+  return nullptr;
+}
+
+// Escape puts away what lies on top, one thing at each press, and answers no question with "yes". It leads out of no page
+// and touches no round. False: it is for the field or the web page in which he writes.
+bool PutAwayTop() {
+  const Object* written = Touch::Current().Selected();
+  auto* pad = UniversalNumericPad::Instance();
+  if (pad && written != pad->Host() && written && written->Get<ITyping>() && IsInReach(written)) return false;
+  if (pad && pad->PutAway()) return true;
+  if (auto* popups = GetController<PopupManager>(); popups && popups->CurrentPopup()) {
+    popups->TapBeside();
+  } else if (Object* ground = GroundInReach()) {
+    PointerEvent tap;
+    tap.touched = ground;
+    if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::TakeTap(ground)) taker->OnPointerClick(tap);
+  } else if (IsFullScreen()) {
+    SetFullScreen(false);
+  }
+  return true;
+}
+
+// What these keys do, they do on every page.
+class KeysEverywhere : public Component {
+ public:
+  void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
+
+ private:
+  void OnKey(const KeyPress& press, bool& isTaken) {
+    if (press.key == "Escape") isTaken = PutAwayTop();
+    if (press.key == "F11") SetFullScreen(!IsFullScreen());
+  }
+};
+const Component::Known<KeysEverywhere> known;
+
+}  // namespace
+}  // namespace shell

@@ -1,0 +1,73 @@
+#include "engine/device/Display.h"
+#include "engine/ui/InputField.h"
+#include "lobby/search/LobbySearchController.h"
+#include "services/popups/ShowPopup.h"
+#include "shell/menu/AnimatedMenu.h"
+#include "shell/numericpad/UniversalNumericPad.h"
+#include "support/Journey.h"
+
+using namespace shell;
+
+namespace {
+
+struct KeysJourney : Journey {
+  void Escape() {  // for long, so that it repeats
+    for (int i = 0; i < 3; ++i) {
+      Touch::Current().KeyDown({"Escape"});
+      world->Run(0.1f);
+    }
+    Touch::Current().KeyUp("Escape");
+    world->Run(1);
+  }
+};
+
+}  // namespace
+
+// One thing at each press, from the top down. It answers no question with "yes", and leads out of no page.
+TEST_F(KeysJourney, EscapePutsAwayWhatLiesOnTop) {
+  ASSERT_TRUE(ArrivesInLobby());
+  world->Run(1);
+  OpenPage(PageId::Purchase);
+  world->Run(1);
+  auto* pad = UniversalNumericPad::Instance();
+  pad->Open(&*world, {.title = "Sum"});
+  world->Run(1);
+  std::string said;
+  auto say = [&](const char* what) { return [&said, what] { said += what; }; };
+  ShowPopup(PopupData::Universal, "Attention", "Pay?", {"Yes", say("yes")}, PopupButton{"Cancel"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Escape();
+  EXPECT_FALSE(Popup());
+  EXPECT_TRUE(pad->IsActive());
+  Escape();
+  EXPECT_FALSE(pad->IsActive());
+  Escape();
+  EXPECT_TRUE(PageIs(PageId::Purchase));
+  ShowPopup(PopupData::Universal, "Attention", "Battle?", {"Yes", say("yes")}, PopupButton{"No", say("no")});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1);
+  Escape();
+  EXPECT_TRUE(Popup());
+  EXPECT_EQ(said, "");
+  AnswerPopup("Close");
+
+  OpenPage(PageId::GameSelector);
+  for (Orientation way : {Orientation::LandscapeLeft, Orientation::Portrait}) {
+    Display::Shared().SetOrientation(way);
+    world->Run(1);
+    Tap("Row/MenuButton");
+    auto* menu = world->Find<AnimatedMenu>();
+    ASSERT_TRUE(menu->IsMenuShow());
+    Escape();
+    EXPECT_FALSE(menu->IsMenuShow());
+    Tap("Panel/Search");
+    auto* search = GetController<lobby::LobbySearchController>();
+    ASSERT_TRUE(search->IsOpen());
+    Escape();
+    EXPECT_TRUE(search->IsOpen());  // he has only stopped writing
+    Escape();
+    EXPECT_FALSE(search->IsOpen());
+  }
+  Display::Shared().SetOrientation(Orientation::LandscapeLeft);
+}
