@@ -105,7 +105,8 @@ void NetworkManager::Take(Coming one) {
   SyncServerTime(answer.Header("Date"),
                  std::chrono::duration<double>(std::chrono::steady_clock::now() - request->sent).count());
   MQLogger::Log("Http request with key  '''" + request->route + "''' return status code '''" +
-                std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error);
+                std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error +
+                "; Date: " + std::string(answer.Header("Date")));
   ResponseReceived.Raise(read ? std::move(*read) : ReqEvtArgs(request->route, answer.status, std::move(answer.body)),
                          request);
 }

@@ -46,7 +46,10 @@ bool CountryContainer::OffersAnimations() {
 CountryData CountryContainer::Describe(const Json& own) const {
   Json market = everywhere;
   for (const auto& [key, value] : own.Entries()) market.Set(key, value);
-  return ReadRecord<CountryData>(market);
+  auto described = ReadRecord<CountryData>(market);
+  if (const std::string& release = InfoMQContainer::Instance().appVersion; !release.empty())
+    described.version.appVersion = release;
+  return described;
 }
 
 std::vector<CountryData> CountryContainer::DescribeAll(const Json& markets) const {

@@ -17,6 +17,7 @@ class InfoMQContainer {
   ServerType typeServer = field("typeServer", ServerType::Marquell_Dev);
   bool isLite = field("isLite");
   std::string buildNumber = field("buildNumber", "Not set yet");
+  std::string appVersion = field("appVersion");  // of this release; a developer's build has the market's
   std::string customPort = field("customPort");  // the host of the environment `Custom`, without a scheme
   bool splitByArchitecture = field("splitByArchitecture");
 

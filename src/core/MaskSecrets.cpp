@@ -13,12 +13,12 @@ namespace {
 constexpr size_t loggedBytes = 4000;
 constexpr std::string_view blanks = " \t\r\n";
 // Besides tokens and passwords. What forms ask for is "FULL_NAME" there and "fullName" elsewhere. Links open purchases,
-// payments, and photos that he has sent in.
+// payments, and photos that he has sent in. A comment is what he writes as he closes his account.
 constexpr std::string_view secretKeys[] = {"fingerprint",   "code",     "confirmcode", "smscode",   "verificationcode",
                                            "authorization", "eripdata",  // cards, accounts
                                            "firstname",     "lastname", "fullname",    "city",      "address",
                                            "birthdate",     "fio",      "addinfo",     "supportid", "url",
-                                           "link",          "wallet",   "wallets"};
+                                           "link",          "wallet",   "wallets",     "imageurl",  "comment"};
 
 // The word that is written in quotes before a colon.
 std::string_view KeyBefore(std::string_view text, size_t colon) {
@@ -54,7 +54,14 @@ std::pair<size_t, size_t> ValueAfter(std::string_view text, size_t colon) {
 std::string ForLog(std::string_view body) { return MaskSecrets(body.substr(0, loggedBytes)); }
 
 // As it was before it was escaped, so that what is to be masked is found.
-std::string PathForLog(std::string_view path) { return Masked(Replace(Replace(path, "%2B", "+"), "%40", "@")); }
+std::string PathForLog(std::string_view path) {
+  std::string shown = Masked(Replace(Replace(path, "%2B", "+"), "%40", "@"));
+  constexpr std::string_view wallets = "/wallets/";  // its number follows
+  const size_t found = shown.find(wallets);
+  if (found == shown.npos) return shown;
+  const size_t start = found + wallets.size();
+  return shown.replace(start, std::min(shown.find('/', start), shown.size()) - start, "***");
+}
 
 bool IsSecretKey(std::string_view key) {
   std::string name = Replace(Lower(key), "_", "");

@@ -114,6 +114,7 @@ TEST(MaskedTexts, KeepNoSecrets) {
             R"({"wallets":[***],"type":"wallet","wallet":"***"})");
   EXPECT_EQ(MaskSecrets(R"({"refreshToken":"abcd)"), R"({"refreshToken":"***)");
   EXPECT_EQ(MaskSecrets("at 10:30, token: none"), "at 10:30, token: none");
+  EXPECT_EQ(PathForLog("/api/v2/payments/wallets/00123/delete"), "/api/v2/payments/wallets/***/delete");
   EXPECT_EQ(MaskSecrets(""), "");
 }
 

@@ -333,6 +333,13 @@ TEST_F(Lobby, AFavouriteOutlivesOlderListsAndLostAnswers) {
     list(wasDone ? "\"Brellow\"" : "");
     EXPECT_TRUE(favourites->IsFavoriteTile(GameOf("brellow").page));
     EXPECT_EQ(casino.Keys(), wasDone ? "" : "FavoriteStateChange ");
+    if (!wasDone) {  // the casino goes on failing: it isn't asked in a circle
+      Request again = std::exchange(casino.waiting, {}).front();
+      again->callback(ReqEvtArgs(again->route));
+      EXPECT_EQ(casino.Keys(), "");
+      world.Step(61);
+      EXPECT_EQ(casino.Keys(), "ShortLobbyInfo ");
+    }
     casino.waiting.clear();
     list("");
   }

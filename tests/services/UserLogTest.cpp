@@ -32,8 +32,8 @@ TEST(PersonalData, IsHidden) {
       {"<ann@x.by>,bob@y.org", "<******@****.***>,******@****.***"},
       {"@ a@ @b.com a@b a@b.c a@b.com1", "@ a@ @b.com a@b a@b.c a@b.com1"},
       {R"({"accessToken":"abc","bet":1})", R"({"accessToken":"***","bet":1})"},
-      {R"({"data":"{\"INVITE\":{\"FULL_NAME\":\"Ann Lee\",\"CITY\":\"Riga\",\"ADDRESS\":\"Lake 5, 2\",\"BIRTH_DATE\":\"01.02.1990\",\"PLUS_ONE\":\"NO\"}}"})",
-       R"({"data":"{\"INVITE\":{\"FULL_NAME\":\"***\",\"CITY\":\"***\",\"ADDRESS\":\"***\",\"BIRTH_DATE\":\"***\",\"PLUS_ONE\":\"NO\"}}"})"},
+      {R"({"data":"{\"INVITE\":{\"FULL_NAME\":\"Ann Lee\",\"CITY\":\"Riga\",\"ADDRESS\":\"Lake 5, 2\",\"BIRTH_DATE\":\"01.02.1990\",\"IMAGE_URL\":\"https://a.b/1.jpg\",\"PLUS_ONE\":\"NO\"}}"})",
+       R"({"data":"{\"INVITE\":{\"FULL_NAME\":\"***\",\"CITY\":\"***\",\"ADDRESS\":\"***\",\"BIRTH_DATE\":\"***\",\"IMAGE_URL\":\"***\",\"PLUS_ONE\":\"NO\"}}"})"},
       {"", ""},
   };
   for (const auto& row : rows) EXPECT_EQ(MaskPersonalData(row.text, "375"), row.masked);

@@ -78,8 +78,10 @@ void WheelPopupController::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &WheelPopupController::TryShowPopup);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, [this](IPage*) {
+      if (IsInLobby()) return;
+      answered = {};
       auto* popups = GetController<IPopupManager>();
-      if (isOffered && popups && !IsInLobby()) popups->Hide(PopupData::SecretWheel);
+      if (isOffered && popups) popups->Hide(PopupData::SecretWheel);
     });
   if (auto* deposits = GetController<payments::PayInTransactionProxy>())
     deposits->AsksWhatElseCame.Subscribe(this, &WheelPopupController::TellSpins);
@@ -101,10 +103,11 @@ std::array<int, 3> WheelPopupController::NewWheels() const {
 }
 
 void WheelPopupController::TryShowPopup() {
+  const auto amounts = NewWheels();
+  if (amounts == std::array<int, 3>{}) answered = {};  // the next ones may be as many, and are new
   bool isTaking = givenElsewhere > 0 || std::ranges::any_of(wheels, &WheelController::IsConfirming);
   if (IsDemo() || isOffered || isTaking || !MayInvite()) return;
-  const auto amounts = NewWheels();
-  if (std::ranges::any_of(amounts, [](int amount) { return amount > 0; })) ShowPopup(amounts);
+  if (amounts != answered) ShowPopup(amounts);
 }
 
 // The popup's two texts are lists with a place for each kind.
@@ -123,12 +126,18 @@ void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   popup->UpdateMainText(counts);
   popup->UpdateTitle(titles);
   popup->UpdateButtonText(0, Term("WheelOffer_Take"));
-  popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ConfirmAll(OpenWheelsFromHere()); })));
+  popup->AddButtonCallback(
+      0, std::function<void()>(WhileAlive(this, [this, amounts] { Answer(amounts, OpenWheelsFromHere()); })));
   if (auto* own = dynamic_cast<WheelPopup*>(popup)) {
     own->UpdateImage(amounts[0] > 0, amounts[1] > 0, amounts[2] > 0);
-    own->OnMissClick(WhileAlive(this, [this] { ConfirmAll({}); }));
+    own->OnMissClick(WhileAlive(this, [this, amounts] { Answer(amounts, {}); }));
   }
   WhenPopupGone(popup, WhileAlive(this, [this] { isOffered = false; }));
+}
+
+void WheelPopupController::Answer(const std::array<int, 3>& amounts, std::function<void()> done) {
+  answered = amounts;
+  ConfirmAll(std::move(done));
 }
 
 void WheelPopupController::ConfirmAll(std::function<void()> done) {

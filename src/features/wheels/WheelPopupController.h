@@ -28,11 +28,14 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
   std::array<int, 3> NewWheels() const;
   void TryShowPopup();
   void ShowPopup(const std::array<int, 3>& amounts);
+  void Answer(const std::array<int, 3>& amounts, std::function<void()> done);
   void ConfirmAll(std::function<void()> done);
   std::array<WheelController, 3> wheels{{{GameName::SecretWheel, BonusBalanceType::SECRET_WHEEL},
                                          {GameName::SuperWheel, BonusBalanceType::SUPER_WHEEL},
                                          {GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE}}};
   bool isOffered = false;  // a popup waits, or is shown
+  // What he has answered in this visit to the lobby: while the casino can't hand it out, it isn't offered again.
+  std::array<int, 3> answered{};
   int givenElsewhere = 0;  // orders under way
 };
 

@@ -38,13 +38,13 @@ void FavoriteItemsController::Forget() {
   confirmed.clear();
   unsure.clear();
   underway.clear();
+  pause = 0;
   cachedFavoritePool.clear();
   SetCachedFavoritePool({});
 }
 
 void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::string>& names) {
   nextTry.Kill();
-  pause = firstPause;
   auto before = std::exchange(knownToServer, {});
   for (const std::string& name : names) {
     if (auto page = ParseEnum<PageId>(name)) AddUnique(knownToServer, *page);
@@ -57,6 +57,9 @@ void FavoriteItemsController::SetCachedFavoritePool(const std::vector<std::strin
   auto asked = std::exchange(unsure, {});
   for (const auto* pages : {&asked, &underway})
     for (PageId page : *pages) Put(cachedFavoritePool, page, Contains(wished, page));
+  bool isAsWished = std::ranges::all_of(
+      asked, [&](PageId page) { return Contains(cachedFavoritePool, page) == Contains(knownToServer, page); });
+  if (!asked.empty() && isAsWished) pause = 0;
   Changed.Raise();
   for (PageId page : asked) {
     if (bool isFavourite = Contains(knownToServer, page); isFavourite != Contains(before, page))
@@ -98,18 +101,19 @@ void FavoriteItemsController::SendFavouriteStateChange(PageId page) {
   Ask(ServiceRequests::FavouriteStateChange(page), WhileAlive(this, answered));
 }
 
-// The model tells the list. Without an answer it is asked for again, until one comes.
+// The model tells the list, and what differs there is sent once more. A casino in trouble isn't asked in a circle: each
+// time waits longer, until it has decided something.
 void FavoriteItemsController::AskForList() {
-  nextTry.Kill();
-  Request question = Quietly(Make(GET, ServiceRequests::lobby));
-  Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
-        if (answer.IsSuccessResponse()) return;
-        auto again = [this] {
-          if (!unsure.empty()) AskForList();
-        };
-        nextTry = CallLater(this, pause, again, TweenClock::Real);
-        pause = std::min(2 * pause, longestPause);
-      }));
+  if (nextTry.IsPlaying()) return;
+  auto ask = [this] {
+    if (unsure.empty()) return;
+    Ask(Quietly(Make(GET, ServiceRequests::lobby)), WhileAlive(this, [this](const ReqEvtArgs& answer) {
+          if (!answer.IsSuccessResponse()) AskForList();
+        }));
+  };
+  const float wait = std::exchange(pause, std::clamp(2 * pause, firstPause, longestPause));
+  if (wait > 0) nextTry = CallLater(this, wait, ask, TweenClock::Real);
+  else ask();
 }
 
 void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) {
@@ -118,6 +122,7 @@ void FavoriteItemsController::OnAnswered(PageId page, const ReqEvtArgs& answer) 
     unsure.push_back(page);
     return AskForList();
   }
+  pause = 0;
   if (!answer.IsSuccessResponse()) {  // nothing has changed at the casino
     Put(cachedFavoritePool, page, Contains(knownToServer, page));
     Changed.Raise();

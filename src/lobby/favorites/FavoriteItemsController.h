@@ -40,8 +40,8 @@ class FavoriteItemsController : public Manager {
   std::vector<PageId> unsure;             // whose last answer got lost
   std::vector<PageId> cachedFavoritePool, knownToServer, underway;
   Tween nextTry;
-  float pause = firstPause;
-  static constexpr float firstPause = 5, longestPause = 60;  // seconds, while the casino doesn't answer
+  float pause = 0;                                           // before the list is asked for: the first time at once
+  static constexpr float firstPause = 5, longestPause = 60;  // seconds, while the casino can't store what he wishes
 };
 
 }  // namespace lobby

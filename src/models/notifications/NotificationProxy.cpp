@@ -7,7 +7,14 @@
 namespace models {
 namespace {
 constexpr float firstPause = 2;  // seconds
+
+// What has no number can't be confirmed: it is no message.
+template <class T> std::vector<T> ReadMessages(const Json& list, int T::* number) {
+  auto all = ReadValue<std::vector<T>>(list);
+  std::erase_if(all, [&](const T& one) { return one.*number == 0; });
+  return all;
 }
+}  // namespace
 
 NotificationProxy::NotificationProxy() {
   IPlayer::Changed.Subscribe(this, [this] {  // they are no matter of the next player
@@ -22,7 +29,7 @@ void NotificationProxy::GetNews() {
         IsWaitNewsResponse = false;
         const Json& list = answer.parsedContent["list"];
         bool taken = answer.IsSuccessResponse() && list.IsArray();
-        if (taken) news = ReadValue<std::vector<News>>(list);
+        if (taken) news = ReadMessages(list, &News::id);
         NewsLoaded.Raise(taken && !news.empty());
       }));
 }
@@ -33,7 +40,7 @@ void NotificationProxy::GetInApps() {
         IsWaitInAppsResponse = false;
         const Json& list = answer.parsedContent["list"];
         bool taken = answer.IsSuccessResponse() && list.IsArray();
-        if (taken) inApps = ReadValue<std::vector<InApp>>(list);
+        if (taken) inApps = ReadMessages(list, &InApp::inAppId);
         InAppsLoaded.Raise(taken && !inApps.empty());
       }));
 }

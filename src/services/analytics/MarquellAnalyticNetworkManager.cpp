@@ -16,13 +16,26 @@ std::string CollectorUrl() {
   return type == ServerType::Custom ? "https://analytics-" + build.customPort : HostData::Shared().CollectorUrl(type);
 }
 
+// What a player did, and not what each event says of his device besides: so all that go out together fit into the log.
+std::string EventsForLog(const Json& body) {
+  Json events = Json::List();
+  auto add = [&](const Json& event) {
+    Json told = Json::Object();
+    for (const char* key : {"created", "eventType", "jsonData"}) told.Set(key, event[key]);
+    events.Add(std::move(told));
+  };
+  if (body.IsObject()) add(body);
+  for (const Json& event : body.Items()) add(event);
+  return ForLog(events.Write());
+}
+
 }  // namespace
 
 void MarquellAnalyticNetworkManager::OnCreate() { baseURL = CollectorUrl(); }
 
 void MarquellAnalyticNetworkManager::SendRequest(Request request) {
   std::string body = request->body.Write(), key = request->route;
-  MQLogger::Log(Format("TypeRequest : {0}; Key: {1}; BODY: {2}", request->type, key, ForLog(body)));
+  MQLogger::Log(Format("TypeRequest : {0}; Key: {1}; BODY: {2}", request->type, key, EventsForLog(request->body)));
   if (baseURL.empty()) return;
   HttpRequest post{.method = "POST",
                    .url = baseURL + request->subUrl,

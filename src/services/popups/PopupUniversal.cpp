@@ -1,5 +1,6 @@
 #include "services/popups/PopupUniversal.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/LayoutGroup.h"
 #include "services/popups/PopupBackgroundController.h"
@@ -57,6 +58,7 @@ void PopupUniversal::AddButtonCallback(int index, std::function<void()> callback
 
 void PopupUniversal::Click(int index) {
   if (std::exchange(clicked, true)) return;
+  MQLogger::Log("Popup answered by button " + std::to_string(index));
   auto callbacks = actions[index];
   for (const auto& callback : callbacks) Guarded("button of a popup", callback);
   InvokeClickHide();

@@ -1,6 +1,8 @@
 #include "services/popups/ShowPopup.h"
 
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/World.h"
 
@@ -11,6 +13,7 @@ IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButt
   auto* manager = GetController<IPopupManager>();
   if (!manager) return nullptr;
   auto translated = [](const char* term) { return Term(term); };
+  MQLogger::Log(Format("Popup: {0}; {1}; {2}; {3}", title, text, first.term, second ? second->term : ""));
   IPopup* popup = manager->Show(kind);
   popup->UpdateTitle(translated(title));
   popup->UpdateMainText(translated(text));

@@ -1,5 +1,7 @@
 #include "shell/notifications/NotificationController.h"
 
+#include <set>
+
 #include "api/INetworkTransportSystem.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
@@ -142,14 +144,14 @@ void NotificationController::ShowAll() {
 
 // The casino still sends what the player has read: it hasn't heard of that, and would send it at the next start, too.
 void NotificationController::ConfirmAgain() {
-  auto isRead = [this](NotificationType type, int id) {
+  std::set<std::pair<NotificationType, int>> confirmed;
+  auto confirm = [&](NotificationType type, int id) {
     auto found = announced.find({type, id});
-    return found != announced.end() && !found->second;
+    bool isRead = found != announced.end() && !found->second;
+    if (isRead && confirmed.emplace(type, id).second) proxy->ReadNotification(id, type);
   };
-  for (const InApp& one : proxy->inApps)
-    if (isRead(NotificationType::InApp, one.inAppId)) proxy->ReadNotification(one.inAppId, NotificationType::InApp);
-  for (const News& one : proxy->news)
-    if (isRead(NotificationType::News, one.id)) proxy->ReadNotification(one.id, NotificationType::News);
+  for (const InApp& one : proxy->inApps) confirm(NotificationType::InApp, one.inAppId);
+  for (const News& one : proxy->news) confirm(NotificationType::News, one.id);
 }
 
 bool NotificationController::ConditionToShow() const {
