@@ -97,6 +97,7 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   WaitingRounds::SetUnfinished(gameName, false);
   WaitingRounds::EndBetSearch(gameName);
   player = CurrentPlayer();
+  wasWon = IsWon();
   SetPlaying(true);
   StartRequestStarted.Raise();
   if (!proxy) return;  // a listener has closed the game
@@ -139,10 +140,12 @@ void BetGame::FinishGameRequest() {
   FinishRequestStarted.Raise();
   if (!proxy) return;
   AnswerAwaited.Raise(true);
-  proxy->FinishGame(false, WhileAlive(this, [this, visit = visits](bool) {
-                      if (visit != visits) return;  // the game was closed meanwhile, and perhaps opened again
-                      SetPlaying(false);
-                      if (!isOpponents) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+  proxy->FinishGame(false, WhileAlive(this, [this, visit = visits, isOwn = !isOpponents, whose = player](bool) {
+                      const bool isOpen = visit == visits;  // else it was closed meanwhile, and perhaps opened again
+                      if (isOpen) SetPlaying(false);
+                      const bool isOver =
+                          isOpen || (whose == CurrentPlayer() && !BetGameProxy::FreeSpinsWaiting(gameName));
+                      if (isOwn && isOver) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
                     }));
 }
 
@@ -180,7 +183,8 @@ void BetGame::TellUnfinished(const std::string& response) {
 
 void BetGame::OnReadyToPlay() {
   ReadyToPlay.Raise();
-  if (demoCount < 1 || gameCount < demoCount || !IsDemo() || IsFSNow()) return;  // free spins are not interrupted
+  if (demoCount < 1 || gameCount < demoCount || !IsDemo()) return;
+  if (IsFSNow() || wasWon) return;  // nothing interrupts free spins, or covers their total
   if (demoLimitController && !demoLimitController->IsDemoPopupAvailable()) return;
   ShowDemoPopUp.Raise();
   gameCount = 0;

@@ -133,6 +133,7 @@ class BetGame : public Component {
   int visits = 0;  // counts how often the game was opened: answers to an earlier visit are ignored
   int gameCount = 0;
   long long player = -1;  // the player who has started the round
+  bool wasWon = false;    // and whether another one had won it
 };
 
 }  // namespace play

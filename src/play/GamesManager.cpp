@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Memory.h"
 #include "engine/data/Localization.h"
+#include "play/AutoSpinsController.h"
 #include "play/BetGameProxy.h"
 #include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
@@ -24,6 +25,11 @@ bool GamesManager::IsUnderway() const {
   if (!currentGame || WaitingRounds::IsUnfinished(currentGame->Name())) return false;
   auto* turbo = FindController<ITurboGameManager>();
   return (currentGame->IsBusy() && !currentGame->IsOpponents()) || (turbo && turbo->HasUnseenText());
+}
+
+bool GamesManager::IsRoundUntold() const {
+  auto* totals = GetController<AutoSpinsController>();
+  return IsUnderway() || (currentGame && totals && !totals->IsAutopinsAvailable());
 }
 
 // The player isn't asked before a page that lies on top of the game, as the game stays open; nor during a replay, in

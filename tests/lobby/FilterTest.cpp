@@ -178,6 +178,22 @@ TEST_F(PlayersLobby, LuckChoosesAndNeverHoldsThePlayer) {
   manager->panel->OnSpinClick();
   EXPECT_TRUE(Until([&] { return bool(GameOf(shell::VisiblePage())); }));
   EXPECT_FALSE(manager->IsRandomGameSelectionInProgress());
+
+  // Before it has chosen, the casino says that it offers this no more.
+  const char* settings = "GET /api/v2/lobby/random/config";
+  casino.Answer(settings, *Json::Parse(R"({"enabled": false, "enableRandomAfter": 30000})"));
+  casino.Hold(settings);
+  casino.Hold("GET /api/v2/lobby/random/select");
+  world->LoadScene("LoadingScene");
+  ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return The<LobbyRandomGameManager>()->panel; }));
+  The<LobbyRandomGameManager>()->panel->OnSpinClick();
+  EXPECT_TRUE(The<LobbyRandomGameManager>()->IsRandomGameSelectionInProgress());
+  casino.Release(settings);
+  EXPECT_TRUE(Until([&] { return !The<LobbyRandomGameManager>()->IsDisplayed(); }));
+  EXPECT_FALSE(The<LobbyRandomGameManager>()->IsRandomGameSelectionInProgress());
+  casino.Release();
 }
 
 TEST_F(PlayersLobby, WhoScrolledPastTheRandomGameIsReminded) {

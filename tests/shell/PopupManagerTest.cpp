@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPopupGate.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -167,6 +168,35 @@ TEST_F(Popups, WaitWhileAFeatureHoldsThemBack) {
   world.Run(1);
   EXPECT_EQ(manager->CurrentPopup(), told);
   EXPECT_TRUE(dynamic_cast<PopupBase*>(told)->Host()->IsActiveInTree());
+}
+
+// News comes when his round is told, to its last free spin. What he has asked for himself comes at once.
+TEST_F(Popups, NewsWaitsForTheRound) {
+  struct Games : core::Manager, core::IGamesManager {
+    bool isUntold = true;
+    bool IsGameBusy() const override { return isUntold; }
+    bool IsRoundUntold() const override { return isUntold; }
+    void EndAutoPlay() override {}
+    void RemoveAllGamesFromStack() override {}
+  };
+  auto* games = Object::New("Games", nullptr)->Add<Games>();
+  IPopup* news = manager->Show(PopupData::Universal);
+  news->isNews = true;
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), nullptr);
+  IPopup* question = manager->Show(PopupData::ExitGame);
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), question);
+  manager->HidePopup(question);
+  games->isUntold = false;
+  world.Run(2);
+  EXPECT_EQ(manager->CurrentPopup(), news);
+  games->isUntold = true;  // the next one waits for him, not he for it
+  world.Run(1);
+  EXPECT_EQ(manager->CurrentPopup(), news);
+  manager->HidePopup(news);
+  world.Run(2);
+  EXPECT_FALSE(manager->Show(PopupData::Universal)->isNews) << "the same one, used again";
 }
 
 TEST_F(Popups, SurviveOneThatBreaks) {

@@ -186,6 +186,14 @@ TEST_F(Pushes, CardsComeOneByOne) {
   popups->current = nullptr;
   world.Run(0.1f);
   EXPECT_EQ(cards, "first third fifth seventh eighth ");
+  world.Run(3);
+  AppLifecycle::Shared().SetPaused(true);  // nor while the window is minimised
+  push("later");
+  world.Run(10);
+  EXPECT_EQ(cards, "first third fifth seventh eighth ");
+  AppLifecycle::Shared().SetPaused(false);
+  world.Run(0.1f);
+  EXPECT_EQ(std::exchange(cards, "first third fifth seventh eighth "), "first third fifth seventh eighth later ");
 
   // The popup has asked him to a battle: nothing slides in there.
   world.Run(3);

@@ -385,8 +385,8 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_FALSE(game->IsBusy());
 }
 
-// Somebody without an account is invited after every ten spins, but not between free ones, and plays as many as he may;
-// those that he has won don't count. What limits him may be absent.
+// Somebody without an account is invited after every ten spins, but not between free ones nor over their total, and plays
+// as many as he may; those that he has won don't count. What limits him may be absent.
 TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   struct Limits : Component, play::IDemoGamesLimitController {
     int left = 11, refused = 0;
@@ -410,7 +410,7 @@ TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
     game->Play(1);
     world.Run(3, 0.05f);
     EXPECT_EQ(Asked(), spin == 20 ? "play finish play finish " : spin < 22 ? "play finish " : "") << spin;
-    EXPECT_EQ(invited, spin / 10);
+    EXPECT_EQ(invited, spin < 10 ? 0 : spin <= 20 ? 1 : 2) << spin;  // the 20th wins a free one
     EXPECT_TRUE(canPlay);
   }
   EXPECT_EQ(limits->refused, 1);

@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/CountryContainer.h"
 #include "core/Game.h"
+#include "core/GamePicture.h"
 #include "core/IPlayer.h"
 #include "core/PageNameMapping.h"
 #include "core/RemoteConfig.h"
@@ -55,7 +56,7 @@ PageId ReadGamePage(const std::string& serverId) { return PageNameMapping::GetPa
 
 bool HasGame(GameName game) {
   auto* navigator = GetController<PageNavigator>();
-  const PageId page = GameOf(game).page;
+  const PageId page = core::ShownLook(GameOf(game).page);
   return GameOf(game) && navigator && navigator->HasPage(page) &&
          api::GamesAsyncDownloadManager::Has(CountryContainer::Instance().GetPrefabName(page, true));
 }

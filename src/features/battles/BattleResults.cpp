@@ -216,7 +216,7 @@ void BattleResults::Tell() {
   if (std::exchange(isTold, true)) return;
   AskForBalance();
   const BattleLoadData battle = *Followed();
-  const bool wasLeft = !Steps(), isNews = FindIn(expected, battle).has_value();
+  const bool wasLeft = !Steps(), isNews = FindIn(expected, battle) && !WasIn(battle);
   auto leave = [id = result->Id, wasLeft] { Battle()->OnResultRead(id, wasLeft); };
   Lobby()->OnResultTold(battle);
   auto tell = [&] {

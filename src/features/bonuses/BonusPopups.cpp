@@ -69,6 +69,7 @@ std::string LeftToPlay(const BonusHistoryInfo& account) {
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines) {
   IPopup* popup = ShowPopup(PopupData::Bonuses, title, "BonusesPopupOk", {"BonusesPopupOk"});
   if (!popup) return nullptr;
+  popup->isNews = true;
   popup->UpdateMainText(text);
   popup->UpdateData(lines);
   return popup;

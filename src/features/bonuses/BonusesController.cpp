@@ -287,7 +287,7 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   auto status = ParseEnum<BonusMoneyAccountStatus>(change.status);
   bool wasTooSmall = change.finishCode == tooSmall;
   if ((status != COMPLETED && status != FINISHED && !wasTooSmall) || !toldEnded.insert(change.id).second) return;
-  if (status == COMPLETED)
+  if (status == COMPLETED && change.withdrawAmount > 0)  // else it was lost with the last bet that it asked for
     return void(TellBonus("BonusesPopUpCongratulationsTitle", Term("BonusesPopUpCongratulations2Text_01"),
                           {MoneyText(change.withdrawAmount), Term("BonusesPopUpCongratulations2Text_02")}));
   auto account = std::ranges::find(accounts, change.id, &BonusHistoryInfo::id);

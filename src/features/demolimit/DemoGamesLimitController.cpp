@@ -16,8 +16,8 @@ const Component::Known<DemoGamesLimitController> known;
 }
 
 void DemoGamesLimitController::OnStart() {
-  ChooseMode();
   playedSpinsCount = Preferences::Shared().GetInt(SpinsCountKey);
+  ChooseMode();  // this stores both
   IPlayer::Current->DemoUpdated.Subscribe(this, &DemoGamesLimitController::OnDemoUpdated);
   // A sign-out forgets what the device remembers; this must outlive it, or the next guest could be dealt another mode.
   EventBusController::On<LogoutEvent>().Subscribe(this, [this](const LogoutEvent&) { Remember(); });

@@ -9,6 +9,8 @@
 #include "core/time/ServerClock.h"
 #include "engine/data/Assets.h"
 #include "play/GamesManager.h"
+#include "play/page/GameEvents.h"
+#include "play/page/GamePage.h"
 #include "play/records/Output.h"
 #include "shell/pages/PageNavigator.h"
 
@@ -38,6 +40,11 @@ void LongPlayBonusController::OnStart() {
     remote->RemoteValuesReceived.Subscribe(this, [this] {
       if (auto* games = GetController<GamesManager>()) OnCurrentGameSet(games->CurrentGame());
     });
+  // On the reels it hears of each result by the game itself.
+  EventBusController::On<BetTaken>().Subscribe(this, [this](const BetTaken& bet) {
+    BetView* panel = bet.page.Play().Panel();
+    if (panel && panel->IsTextGame() && IsOffered()) OnResult({}, false);
+  });
   IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
   asking.waits = confirming.waits = OtherOffers();
 }

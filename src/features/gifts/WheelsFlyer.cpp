@@ -4,22 +4,25 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/gifts/LongPlayBonusController.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::gifts {
 
-// Spins that fly up to the player's balance: the wheel grows out of the middle, waits a moment and goes. "target": how
-// far it goes.
+// Spins that fly up to the player's balance: the wheel grows out of the middle, waits a moment and goes. Nothing else
+// tells of them, so it waits until he looks, and takes as long in the turbo mode. "target": how far it goes.
 class WheelFlyAnimation : public Component {
  public:
   void OnStart() override {
     auto* controller = GetController<LongPlayBonusController>();
-    if (controller) controller->BonusIssued.Subscribe(this, &WheelFlyAnimation::Fly);
+    auto fly = [this](const GivenWheels& given, std::function<void()> landed) { CoFly(given, std::move(landed)); };
+    if (controller) controller->BonusIssued.Subscribe(this, fly);
+    IPlayer::Changed.Subscribe(this, [this] { StopRoutines(); });  // they weren't his
     group->Host()->SetActive(false);
   }
 
  private:
-  void Fly(const GivenWheels& given, std::function<void()> landed) {
-    flight.Kill(true);
+  Routine CoFly(GivenWheels given, std::function<void()> landed) {
+    co_await Until([this] { return !shell::IsUnseen() && !flight.IsPlaying(); });
     if (image) image->SetPictureName(given.Picture());
     if (count) count->SetText("+" + std::to_string(given.Count));
     Object* wheel = group->Host();
@@ -28,6 +31,7 @@ class WheelFlyAnimation : public Component {
     wheel->SetScale(0.0f);
     group->SetAlpha(1);
     flight = Sequence(this);
+    flight.SetClock(TweenClock::Real);
     flight.Append(ScaleTo(wheel, 1, 0.5f).SetEase(Ease::OutBack));
     flight.AppendInterval(0.9f);
     flight.Append(MoveTo(wheel, target, 0.6f).SetEase(Ease::InBack));

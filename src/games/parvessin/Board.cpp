@@ -165,11 +165,10 @@ Routine ParvessinGrid::RefreshField(std::optional<Kinds> field, bool isFast) {
   if (!isFast) {
     refreshFx->Play();
     PlaySound("field_refresh");
-    for (Cell at : Field().Cells()) {
-      Remove(at, false, false);
-      co_await Seconds(game->timings.DelayBetweenChipsDrop);
-    }
-    co_await Seconds(game->timings.RefreshFieldDelayAfterAllChipsRemove);
+    float delay = 0;  // one after the other, however many leave in one frame
+    for (Cell at : Field().Cells())
+      Remove(at, false, false, std::exchange(delay, delay + game->timings.DelayBetweenChipsDrop));
+    co_await Seconds(delay + game->timings.RefreshFieldDelayAfterAllChipsRemove);
   }
   if (!field) field = GenerateField({columns, rows}, basic, Random::Shared());
   SetHeight(field->rows);
@@ -207,17 +206,17 @@ Routine ParvessinGrid::CoDrop(std::vector<Ref<ParvessinChip>> falling) {
   co_await Seconds(longest + timings.DelayAfterChipsDrop);
 }
 
-void ParvessinGrid::Remove(Cell at, bool isFast, bool hasFx) {
+void ParvessinGrid::Remove(Cell at, bool isFast, bool hasFx, float delay) {
   auto found = chips.find(at);
   if (found == chips.end()) return;
-  CoRecycle(found->second, isFast);
+  CoRecycle(found->second, isFast, delay);
   if (hasFx) found->second->Burst(isBonusGame);
   chips.erase(found);
   if (hasFx && !isBonusGame) ChipsRemoved.Raise(++removedChips);
 }
 
-Routine ParvessinGrid::CoRecycle(Ref<ParvessinChip> chip, bool isFast) {
-  if (!isFast) co_await Seconds(game->timings.DelayBeforeChipsRemove);
+Routine ParvessinGrid::CoRecycle(Ref<ParvessinChip> chip, bool isFast, float delay) {
+  if (!isFast) co_await Seconds(delay + game->timings.DelayBeforeChipsRemove);
   ScaleTo(chip->Host(), 0.001f, isFast ? 0.05f : game->timings.ChipDownScaleDuration).SetEase(Ease::InBack);
   co_await Seconds(1);
   ObjectPool::Recycle(chip->Host());

@@ -111,8 +111,8 @@ class ParvessinGrid : public Component {
   using Round = std::shared_ptr<const ParvessinCascadeRound>;
   void SetHeight(int count);
   ParvessinChip* Spawn(ChipType type, Cell at, std::string win = {});
-  void Remove(Cell at, bool isFast, bool hasFx = true);
-  Routine CoRecycle(Ref<ParvessinChip> chip, bool isFast);
+  void Remove(Cell at, bool isFast, bool hasFx = true, float delay = 0);
+  Routine CoRecycle(Ref<ParvessinChip> chip, bool isFast, float delay);
   void CreatePowerUp(Cell at, ChipType type, std::string win = {});
   Routine FillEmptySpaces(Spawned symbols);  // given by the casino, or drawn
   Routine CoDrop(std::vector<Ref<ParvessinChip>> chips);

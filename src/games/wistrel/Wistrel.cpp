@@ -8,6 +8,7 @@
 #include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "engine/motion/TweenAnimation.h"
+#include "play/BetGame.h"
 #include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
@@ -128,9 +129,19 @@ void Fire::Burn(int over, bool atOnce) {
   SizeTo(band, size, duration).SetEase(Ease::InOutQuad);
 }
 
-void Fire::OnOpen() { Burn(reelsByLevel[View()->As<WistrelSlotView>().Level() - 1], true); }
+int Fire::Paid() const { return reelsByLevel[View()->As<WistrelSlotView>().Level() - 1]; }
+
+void Fire::OnStart() {
+  auto* game = GetInParents<play::BetGame>();
+  if (game)
+    game->ReplayGameChanged.Subscribe(this, [this](bool on) {
+      if (!on) Burn(Paid(), true);  // a replay may have shown a wider one
+    });
+}
+
+void Fire::OnOpen() { Burn(Paid(), true); }
 void Fire::OnResult(const LineOutput& result) { Burn(static_cast<int>(Own(result).StrikeReels.size())); }
-void Fire::OnFreeSpins(bool runs) { Burn(runs ? width : reelsByLevel[View()->As<WistrelSlotView>().Level() - 1]); }
+void Fire::OnFreeSpins(bool runs) { Burn(runs ? width : Paid()); }
 
 void Fire::Show(bool on) {
   auto* group = band->Get<CanvasGroup>();

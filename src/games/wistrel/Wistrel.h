@@ -16,6 +16,7 @@ constexpr int reelsByLevel[] = {1, 3, 5}, levels = 3;
 // The fire around the middle reels. Iron pays only on the reels that it covers.
 class Fire : public SpinFeature {
  public:
+  void OnStart() override;
   void OnOpen() override;
   void OnResult(const LineOutput& result) override;
   void OnFreeSpins(bool runs) override;
@@ -23,6 +24,8 @@ class Fire : public SpinFeature {
   void Show(bool on);
 
  private:
+  int Paid() const;  // so many reels the player pays for
+
   Ref<Object> band = field("band");
   std::map<int, float> widths = field("widths");
   float duration = field("duration", 0.55f);

@@ -56,7 +56,11 @@ void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index)
   UpdateDisplay();
 }
 
-void LobbyRandomGamePanel::UpdateDisplay() { Host()->SetActive(manager && manager->IsDisplayed()); }
+void LobbyRandomGamePanel::UpdateDisplay() {
+  const bool isDisplayed = manager && manager->IsDisplayed();
+  if (!isDisplayed) ResetPanel();  // else the lobby would wait for its choice
+  Host()->SetActive(isDisplayed);
+}
 
 bool LobbyRandomGamePanel::IsPanelOutOfScreen() const { return !IsPartlyVisible(Host()); }
 
@@ -132,8 +136,8 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   PlaySound("LobbyRandomGame_select");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
-  // Not if the player has gone to another page meanwhile.
-  bool opens = IsInLobby();
+  // Not if the player has gone to another page meanwhile, or the casino has switched the tile off.
+  bool opens = isMine && IsInLobby();
   ResetPanel();
   if (opens) shell::OpenPage(page, LookOf(page));
 }

@@ -37,7 +37,7 @@
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "shell/network/TellError.h"
-#include "shell/pages/PageNavigator.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace play {
 namespace {
@@ -69,7 +69,7 @@ void GamePage::OnCreate() {
   if (name == GameName::Undefined) SetPageId(pageIdentifier);
   gameRootName = RootOf(pageIdentifier);
   gameAnimationsName = gameRootName + "Animations";
-  lastPageId = defaultPageId = pageIdentifier;
+  defaultPageId = pageIdentifier;
   gamePlay = Host()->Add<GamePlay>();
   report = std::make_unique<GameReport>(GameOf(name).server);
 }
@@ -99,16 +99,15 @@ void GamePage::Activate(const Param& param) {
   if (!AskOrientation()) LoadGame();
 }
 
-// Some pages serve several games. Such a page opens the game that is asked for, or else its own.
+// Some pages serve several games. Such a page opens the game that is asked for, or else its own: a battle that begins in
+// Yorvalin must not open Nessarin, which he has played there last.
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Find<Decimal>() ? PageId::None : param.Or(PageId::None);
-  if (wanted == PageId::None)
-    wanted = NeedController<shell::PageNavigator>()->HasComeBack() ? lastPageId : defaultPageId;
+  if (wanted == PageId::None) wanted = defaultPageId;
   // A game that is still built is destroyed if another one is wanted, or if a guest has played it and a member comes:
   // it would still show the guest's bet, which had cost him nothing.
   if (wanted != pageIdentifier || (gameRoot && isGuests != IsDemo())) FullDestroyGame();
   if (wanted != pageIdentifier) SetPageId(wanted);
-  lastPageId = pageIdentifier;
   WaitingRounds::NoteLook(name, pageIdentifier);
   gameRootName = RootName();
   gameAnimationsName = gameRootName + "Animations";

@@ -138,7 +138,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   bool ignoreLowAnimations = field("ignoreLowAnimations", false);
   Ref<Object> instanceObject = field("instanceObject");
 
-  PageId defaultPageId{}, lastPageId{};
+  PageId defaultPageId{};  // its own, whatever it shows now
   shell::FullAnimationNode animationNode;
   std::unique_ptr<GameReport> report;
   Ref<GamePlay> gamePlay;

@@ -7,6 +7,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/FreeSpinsLeft.h"
@@ -90,6 +92,7 @@ void GamePage::ForgetWin() const {
 void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   EventBusController::Publish(GameFinished{name, response});
+  GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
   OnLoadLastGameNoRecover();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
     SetTrialSpins(*data->trialBetsDelta - 1);

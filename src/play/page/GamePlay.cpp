@@ -303,7 +303,7 @@ Routine GamePlay::CoNextAutoSpin() {
     float delay = autoSpins->GetContinueDelay();
     bool tells = autoSpins->ShowTooltip();
     if (tells && betView) betView->ShowHideAutospinsContinueTip(true, delay);
-    co_await Seconds(delay);
+    co_await RealSeconds(delay);  // the turbo mode mustn't shorten his time to stop them
     if (tells && betView) betView->ShowHideAutospinsContinueTip(false, 0);
   }
   co_await UntilUncovered(betView);

@@ -14,7 +14,7 @@ Routine OneNumberTimer::CoCount(float from) {
   for (int left = static_cast<int>(std::nearbyint(from)); left >= 0; --left) {
     Pulse();
     if (text) text->SetText(std::to_string(left));
-    co_await Seconds(1);
+    co_await RealSeconds(1);
   }
 }
 

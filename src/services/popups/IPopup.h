@@ -33,6 +33,7 @@ class IPopup {
 
   Event<IPopup*> ClickHide;
   std::function<bool()> ConditionToShow;  // nothing: the manager's own
+  bool isNews = false;                    // waits until the round that he plays is told
   long long shownTo = -1;                 // a player's number; -1: to nobody in particular, so it stays
 };
 

@@ -9,6 +9,7 @@ void PopupBase::Initialize(int) {
   KillTweens(this);  // the end of its last use must not reach into this one
   KillTweens(Host());
   ConditionToShow = nullptr;
+  isNews = false;
   hasArrived = false;
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/Restart.h"
 #include "core/ControllersManager.h"
+#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
 #include "core/IPopupGate.h"
 #include "engine/base/Lists.h"
@@ -32,6 +33,7 @@ bool IsForOther(const PopupBase& popup) { return popup.shownTo > 0 && popup.show
 
 bool IsHeldBack(const PopupBase& popup) {
   if (IsForOther(popup)) return true;
+  if (auto* games = GetController<IGamesManager>(); popup.isNews && games && games->IsRoundUntold()) return true;
   auto* gate = GetController<IPopupGate>();
   return !popup.ConditionToShow && gate && !gate->CanShowPopups();
 }

@@ -22,7 +22,8 @@ class PopupBackgroundController;
 
 // One popup at a time, from one pool a template. What waits is ordered by priority and arrival; what is on the screen
 // is never displaced. Openings and closings follow one another, at most one a frame. While a feature must not be
-// interrupted (`IPopupGate`), only popups with a `ConditionToShow` of their own come; the others wait.
+// interrupted (`IPopupGate`), only popups with a `ConditionToShow` of their own come; the others wait. So does news
+// (`isNews`) during a round.
 class PopupManager : public Manager, public IPopupManager {
  public:
   void OnStart() override;

@@ -13,7 +13,7 @@
 #include "models/lobby/IVipManager.h"
 #include "models/lobby/TrialSpins.h"
 #include "shell/loader/IGameLoader.h"
-#include "shell/pages/IPageNavigator.h"
+#include "shell/pages/PageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 
 namespace shell {
@@ -22,6 +22,20 @@ namespace {
 const Component::Known<GameAutoStartController> known;
 
 constexpr const char* replay = "GAME_REPLAY";
+
+// A battle goes on without him, so only its own page may open anything else.
+bool IsKeptByBattle(const std::string& pageName) {
+  if (!IsUndisturbed() || VisiblePage() == PageId::BattleRoot) return false;
+  MQLogger::Log("Skip " + pageName + ": a battle goes on");
+  return true;
+}
+
+// The loading screen goes as soon as the page is ready.
+bool IsGameLoading() {
+  auto* pages = GetController<PageNavigator>();
+  auto* game = pages ? dynamic_cast<ILoadingGame*>(pages->CurrentPage()) : nullptr;
+  return game && !game->IsInstantiate();
+}
 
 // Who signs in is then brought there. The sign-in page forgets it when it is left without that.
 void KeepUntilSignedIn(PageId page, const std::string& param) {
@@ -63,11 +77,9 @@ Routine GameAutoStartController::Begin() {
   if (!opens) isTransitionChecking = false;
 }
 
-// A link or a push while he plays. A battle goes on without him, so only its own page may open one.
+// A link or a push while he plays.
 void GameAutoStartController::OnAsked(std::string pageName, std::string param) {
-  if (IsUndisturbed() && VisiblePage() != PageId::BattleRoot)
-    return MQLogger::Log("Skip " + pageName + ": a battle goes on");
-  GoTo(pageName, param);
+  if (!IsKeptByBattle(pageName)) GoTo(pageName, param);
 }
 
 void GameAutoStartController::GoTo(const std::string& pageName, const std::string& param) {
@@ -92,6 +104,11 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   else if (auto* loader = GetController<IGameLoader>()) {
     loader->Activate(true);  // the lobby must not flash up before the game does
     co_await Seconds(1);
+    if (IsKeptByBattle(pageName)) {  // it has begun meanwhile
+      if (!IsGameLoading()) loader->Deactivate();
+      isTransitionChecking = false;
+      co_return;
+    }
   }
   if (page != PageId::GameSelector) {
     co_await EndOfFrame();

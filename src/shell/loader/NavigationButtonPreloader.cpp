@@ -26,6 +26,7 @@ void NavigationButtonPreloader::OnPopupHide(services::IPopup* hidden) {
 }
 
 void NavigationButtonPreloader::SetupCancelButton(const GameLoaderData& data, bool isCustom) {
+  CloseQuestion();  // it was about the game before, such as that of a battle that has begun meanwhile
   ChangeButtonInteractable(true);
   loaderData = data;
   if (customCanvasGroup) customCanvasGroup->SetAlpha(isCustom ? 1 : 0);
@@ -41,11 +42,15 @@ Routine NavigationButtonPreloader::Watch() {
     co_await NextFrame();
     if (!gameLoader || !gameLoader->IsActive()) break;  // the game didn't come; the next wait isn't for it
   }
-  if (services::IPopup* open = popup) {
-    Settle(false);
-    if (auto* popups = GetController<IPopupManager>()) popups->HidePopup(open);
-  }
+  CloseQuestion();
   if (canvas) canvas->SetEnabled(false);
+}
+
+void NavigationButtonPreloader::CloseQuestion() {
+  services::IPopup* open = popup;
+  if (!open) return;
+  Settle(false);
+  if (auto* popups = GetController<IPopupManager>()) popups->HidePopup(open);
 }
 
 void NavigationButtonPreloader::OnClickHandler() {
@@ -71,6 +76,7 @@ void NavigationButtonPreloader::Settle(bool leaves) {
 
 // Not through the lock that keeps two taps apart: the page is told that the player leaves, so he must.
 void NavigationButtonPreloader::Leave() {
+  if (!popup) return;  // the question is closed, and still moves out
   yesClicked = !IsBuilt();
   Settle(yesClicked);
   if (yesClicked) OpenPageAnyway(PageId, param, IsOverlapped);

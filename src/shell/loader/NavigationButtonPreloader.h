@@ -22,6 +22,7 @@ class NavigationButtonPreloader : public NavigationButton {
  private:
   Routine Watch();
   void OnPopupHide(services::IPopup* hidden);
+  void CloseQuestion();
   void Leave();
   void Stay();
   void Settle(bool leaves);  // called when the player has answered

@@ -22,6 +22,7 @@ const std::vector<Reaction>& Reactions() {
       {{"GAME_LOCKED_ERROR"}, Reaction::GameLocked, "NetworkError2", true},
       {{"INVALID_BET"}, Reaction::Popup, "NetworkError3", true},
       {{"INCORRECT_BET"}, Reaction::Popup, "SomethingGoesWrong", true},
+      {{"META_MONEY_NOT_ENOUGH"}, Reaction::Popup, "Battles_Feature_26"},  // before the next, which it contains
       {{"MONEY_NOT_ENOUGH"}, Reaction::NotEnoughMoney},
       {{"WRONG_PASSWORD"}, Reaction::Popup, "NetworkError4"},
       {{"CREDIT_CARD_NOT_FOUND"}, Reaction::Popup, "NetworkError6"},

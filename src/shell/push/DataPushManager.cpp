@@ -8,9 +8,13 @@
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
+#include "engine/device/AppLifecycle.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/IPopupManager.h"
+#include "services/web/WebViewManager.h"
+#include "shell/loader/IGameLoader.h"
+#include "shell/menu/AnimatedMenu.h"
 
 namespace shell {
 namespace {
@@ -20,6 +24,16 @@ const Component::Known<DataPushManager> known;
 struct BigWinDataPushExceptedGames {
   std::vector<std::string> games = field("excepted_games");
 };
+
+// Something lies over the page: a card would come and go below it.
+bool IsCovered() {
+  auto* popups = GetController<services::IPopupManager>();
+  auto* menu = GetController<AnimatedMenu>();
+  auto* loader = GetController<IGameLoader>();
+  auto* web = GetController<WebViewManager>();
+  return (popups && popups->CurrentPopup()) || (menu && menu->IsMenuShow()) || (loader && loader->IsActive()) ||
+         (web && web->Page()) || AppLifecycle::Shared().IsPaused();
+}
 
 }  // namespace
 
@@ -85,10 +99,7 @@ void DataPushManager::Queue(Waiting card) {
 
 Routine DataPushManager::ShowAll() {
   while (!popupList.empty()) {
-    co_await Until([] {  // else it would come and go below it
-      auto* popups = GetController<services::IPopupManager>();
-      return !popups || !popups->CurrentPopup();
-    });
+    co_await Until([] { return !IsCovered(); });
     const Ref<IDataPushCard> card = popupList.front().card;
     // The popup may have led into a battle, or have stood there for hours.
     if (card && !IsUndisturbed() && !popupList.front().data.IsOver()) co_await card->RunPopup();

@@ -135,8 +135,7 @@ void BigWinPopup::StartCounting() {
 Routine BigWinPopup::CoCount() {
   SetCounterSizeFitterEnabled(true);
   if (vibrationManager) vibrationManager->PlayVibrationBigWin();
-  auto* view = GetInParents<SlotView>();
-  if (!view || view->DataStorage()->IsOwnPlay())  // neither an opponent's win nor a replay
+  if (IsOwn())
     Analytic::Send({"mq_bigwin",
                     {{"win", win},
                      {"bet", bet},
@@ -150,6 +149,12 @@ Routine BigWinPopup::CoCount() {
   currentWin = win;
   Tell();
   CoFinish();
+}
+
+// Neither an opponent's win nor a replay.
+bool BigWinPopup::IsOwn() const {
+  auto* view = GetInParents<SlotView>();
+  return !view || view->DataStorage()->IsOwnPlay();
 }
 
 void BigWinPopup::Tell() {
@@ -235,7 +240,7 @@ BigWinPopupPanel* BigWinPopup::PanelOf(BigWinPopupType type) const {
 
 void BigWinPopup::ChangeTitle(BigWinPopupType before, BigWinPopupType next) {
   BigWinPopupPanel *old = PanelOf(before), *panel = PanelOf(next);
-  if (skipClickCount > 0)
+  if (skipClickCount > 0 && IsOwn())
     Analytic::Send(
         {"mq_bigwin_skip", {{"phase", std::string(NameOf(winType))}, {"win", win}, {"bet", bet}, {"game", gameName}}});
   if (fxCanvasGroup) fxCanvasGroup->SetAlpha(1);

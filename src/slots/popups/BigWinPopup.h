@@ -56,6 +56,7 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   void StartCounting();
   float Growth() const;
   Routine CoCount();
+  bool IsOwn() const;
   void Tell();  // raises `Counts` with the amount that is shown now
   void RaiseTitle();
   Routine CoFinish();

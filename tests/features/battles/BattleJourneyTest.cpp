@@ -62,8 +62,8 @@ TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   EXPECT_EQ(At("HistoryRow/Crown") != nullptr, hasWon);
 }
 
-// Nessarin is another look of Yorvalin, and played at its addresses. Yorvalin's own page showed it last; in the end the
-// casino shows Yorvalin so, and he battles in the game that his lobby has.
+// Nessarin is another look of Yorvalin, and played at its addresses. He plays it on Yorvalin's own page as the first battle
+// is offered; in the end the casino shows Yorvalin so, and he battles in the game that his lobby has.
 TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(GameOf("yorvalin").page, GameOf("nessarin").page);
@@ -72,7 +72,7 @@ TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
     SCOPED_TRACE(std::string(game) + " as " + look);
     core::WearLooks({{GameOf(game).page, GameOf(look).page}});
     PlayIn(game);
-    OpenPageAnyway(PageId::GameSelector);
+    if (std::string_view(look) != "yorvalin") OpenPageAnyway(PageId::GameSelector);
     OpenPage(PageId::BattleRoot);
     if (std::string_view(look) == "yorvalin") {  // who never chose a face does so now
       ASSERT_TRUE(Until([&] { return Sees("BattlePage/Editor/Panel/Save"); }));
@@ -1003,6 +1003,37 @@ TEST_F(BattleJourney, ALinkWaitsUntilTheBattleIsOver) {
   world->Run(1);
   EXPECT_EQ(VisiblePage(), game);
   EXPECT_TRUE(Battle().IsRunning());
+}
+
+// Nor does what he had begun before: a link that he has just tapped, or the question whether to leave a game that loads.
+TEST_F(BattleJourney, NothingBegunBeforeLeadsOutOfIt) {
+  const std::string link = InviteAndPlayMeanwhile();
+  DeepLink::Shared().address = "marquell://open?game=istrelle";
+  DeepLink::Shared().Again.Raise();
+  world->Run(0.1f);
+  Visitor(casino).Get(link);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  world->Run(2);
+  EXPECT_TRUE(Battle().IsRunning() && PageIs(GameOf("brellow").page));
+  EXPECT_FALSE(GetController<shell::IGameLoader>()->IsActive());
+}
+
+TEST_F(BattleJourney, AQuestionAboutAnotherGameEndsAsItBegins) {
+  const std::string link = InviteAndPlayMeanwhile();
+  casino.Hold("GET /api/v2/lobby/*");
+  OpenPageAnyway(GameOf("istrelle").page);
+  auto* leave = World::Current().Find<shell::NavigationButtonPreloader>();
+  ASSERT_TRUE(Until([&] { return IsInReach(leave->Host()); }));
+  Tap(leave->Host());
+  ASSERT_TRUE(Hears(Term("AbortDownload")));
+  world->Run(1);
+  Object* exit = Popup()->Host()->Child("Buttons/Ok");
+  Visitor(casino).Get(link);
+  ASSERT_TRUE(Until([&] { return Battle().IsBusy(); }));
+  Touch::Current().Tap(exit);
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
 }
 
 // A link may say anything. It asks for one invitation, and for nothing else in the player's name.

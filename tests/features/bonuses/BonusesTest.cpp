@@ -129,6 +129,10 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   bonuses->Refresh();
   UntilIdle();
   EXPECT_EQ(popups.shown.size(), told);
+
+  // The very bet that has fulfilled its condition has lost the last of it.
+  bonuses->BonusMoneyChanges({ReadRecord<play::BonusMoneyChanges>(Json::Object({{"id", 10}, {"status", "COMPLETED"}}))});
+  EXPECT_EQ(popups.Last().title, Term("PageBonuses"));
 }
 
 // He takes what he has read, and nobody replaces a bonus of his that he isn't asked about.

@@ -1,5 +1,6 @@
 #include <tuple>
 
+#include "engine/device/AppLifecycle.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "support/SlotTable.h"
 
@@ -29,6 +30,7 @@ TEST(Wembric, WalksThroughItsFeatures) {
 }
 
 // The player's tap counts once the mirrors stand still, and only the first; the casino's kind is below whichever cloth.
+// Nobody chooses for him while he is in another window.
 TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   SlotTable table("Wembric");
   table.casino->games->Force("wembric", "lines");
@@ -42,6 +44,9 @@ TEST(Wembric, ShowsWhatTheCasinoHasDrawnWhicheverMirrorIsTaken) {
   table.world.Run(5.3f, 0.05f);
   EXPECT_FALSE(cards[2]->IsSwitchedOn());
   table.world.Run(1, 0.05f);
+  AppLifecycle::Shared().SetFocus(false);
+  table.world.Run(20, 0.05f);
+  AppLifecycle::Shared().SetFocus(true);
   ASSERT_TRUE(cards[2]->IsSwitchedOn());
   table.Tap(cards[2]->Host());
   Touch::Current().Tap(cards[0]->Host());

@@ -221,7 +221,10 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   IPopup* popup =
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
-  if (popup) popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
+  if (popup) {
+    popup->isNews = true;
+    popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
+  }
   if (popup && cameIn) {
     told = {popup, deposit};
     WhenPopupGone(popup, WhileAlive(this, [this, popup] {

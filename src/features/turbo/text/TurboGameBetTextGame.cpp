@@ -4,6 +4,8 @@
 #include "engine/data/Localization.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/replay/TurboGameReplayController.h"
+#include "models/GameData.h"
+#include "models/PlayerBalanceModel.h"
 #include "play/WaitingRounds.h"
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
@@ -104,11 +106,14 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   betView->ValidatePlayButton(false);
   page->Report().play.Start();
   page->Play().NoteBet(bet);
+  play::WaitingRounds::EndBetSearch(page->Name());  // this play isn't the one that it looks for
+  betView->AwaitAnswer(true);
   proxy->PlayGame(bet, {}, false, -1);
 }
 
 void TurboGameBetTextGame::OnPlayGame(const Json& response) {
   if (state != State::Asked) return;
+  betView->AwaitAnswer(false);
   if (response.Size() == 0) return OnFinishGameFail("");  // nobody knows what it has won
   state = State::Shown;
   auto spin = ReadRecord<TextModeSpinData>(response);
@@ -141,13 +146,16 @@ void TurboGameBetTextGame::FinishGame() {
   state = State::Finishing;
   betView->ValidateStopButton(false);
   page->Report().finish.Start();
+  betView->AwaitAnswer(true);
   proxy->FinishGame(false, {});
 }
 
 void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameResponse& response) {
   if (state != State::Finishing) return;
   state = State::Idle;
+  betView->AwaitAnswer(false);
   EventBusController::Publish(play::GameFinished{page->Name(), response});
+  GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   Report("mq_finish_game_", std::move(data));
@@ -169,6 +177,7 @@ void TurboGameBetTextGame::ComeToRest() {
   isCounting = false;
   LockTopPanel(false);
   EndAutoPlay();
+  betView->AwaitAnswer(false);
   betView->ChangeButtonStateOnPlayMode(true);
   betView->ValidatePlayButton(true);
 }
@@ -181,6 +190,7 @@ void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
   EndAutoPlay();
+  betView->AwaitAnswer(false);
   play::WaitingRounds::SetUnfinished(page->Name(), true);
   play::BetGame::TellUnfinished(response);
 }

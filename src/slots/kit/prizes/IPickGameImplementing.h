@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/scene/World.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace slots {
 
@@ -17,8 +18,8 @@ class IPickGameImplementing {
 
  protected:
   // By how much this frame shortens the time in which the player may choose. These are real seconds, also when the game
-  // runs faster.
-  static float Thinking() { return Time().delta > 0 ? Time().realDelta : 0; }
+  // runs faster; none pass while he can't see it.
+  static float Thinking() { return Time().delta > 0 && !shell::IsUnseen() ? Time().realDelta : 0; }
 };
 
 }  // namespace slots

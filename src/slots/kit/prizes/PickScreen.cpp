@@ -204,7 +204,7 @@ Routine PickScreen::CoTake(size_t count) {
   const float next = std::min(1.2f, 4 / static_cast<float>(allowed));  // ten cards don't take longer than four
   const float patience = NeedInParents<SlotView>()->Patience(idleTimeout);
   const float ready = wasAway ? std::min(patience, next) : patience;
-  for (float waited = 0; taken.size() < count; waited += wasAway ? Time().delta : Thinking()) {
+  for (float waited = 0; taken.size() < count; waited += wasAway && !shell::IsUnseen() ? Time().delta : Thinking()) {
     co_await NextFrame();
     if (taken.size() >= count || waited < ready) continue;
     isAway = true;
