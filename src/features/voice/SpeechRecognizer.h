@@ -18,10 +18,13 @@ class ISpeechRecognizer : public Owner {
   virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}
   virtual Microphone* GetMicrophone() { return nullptr; }             // nothing where speech is typed
   virtual bool Knows(const std::string& word) const { return true; }  // else it never hears this word
+  // What must not be misheard. Any thread may ask `costs`.
+  virtual void ListenTwiceTo(std::function<bool(const std::string&)> costs) {}
 
   Event<> Started;
-  Event<const std::string&> Failed;  // loading, or while it listened: it has stopped
-  Event<const std::string&> Partial, Result;
+  Event<const std::string&> Failed;           // loading, or while it listened: it has stopped
+  Event<> Speaks;                             // somebody begins to
+  Event<const std::string&> Partial, Result;  // a result is empty where it can't be sure
 
   // Listens to the microphone; without one the player types what he would say.
   static std::unique_ptr<ISpeechRecognizer> Create();
