@@ -525,7 +525,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   // It is of no use there: he needs it on his phone, as a code.
   casino.Answer("POST /api/v2/payments/url/short",
                 Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
-  Tap("Erip/Foot/Code");
+  Tap("Erip/Foot/Other/Code");
   auto* navigator = GetController<IPageNavigator>();
   EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
 
@@ -538,7 +538,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   TapMethod("PayInPage", 1);
   Tap(At("Presets/View/Cards/Tiles")->ChildAt(3));
   EXPECT_EQ(Words("Erip/Heading/Title"), "Choose your bank");
-  EXPECT_FALSE(Sees("Erip/Foot/Code"));
+  EXPECT_FALSE(Sees("Erip/Foot/Other/Code"));
   setenv("MARQUELL_OPENER", "false", 1);  // no program takes the bank's link
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
   ASSERT_TRUE(Says("did not open"));

@@ -30,7 +30,7 @@ void PayInMethodErip::ShowBanks() {
 void PayInMethodErip::ShowAwaited(bool on) {
   PayInMethodBase::ShowAwaited(on);
   title->SetTerm(on ? "PayInBankAwaited" : "PayInChooseBank");
-  codeButton->Host()->SetActive(on);
+  other->SetActive(on);
 }
 
 void PayInMethodErip::AwaitFrom(const EripBankData& bank) {

@@ -22,7 +22,8 @@ class PayInMethodErip : public PayInMethodBase {
  private:
   void OnBank(const EripBankData& bank) { Chosen.Raise(bank); }
   std::optional<EripBankData> last;
-  Ref<Button> codeButton = field("codeButton");  // shown while his payment is awaited
+  Ref<Button> codeButton = field("codeButton");
+  Ref<Object> other = field("other");  // the way by a code, shown while his payment is awaited
   Ref<EripBanksScroll> eripBanksScroll = field("eripBanksScroll");
   Ref<Text> title = field("title"), selectedSumText = field("selectedSumText");
 };
