@@ -50,7 +50,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
   isNew->SetActive(isOpen && !item.finished && Contains(item.audiences, "NEW"));
   finished->SetActive(item.finished);
   finished->NeedBelow<Text>(Inactive::Include)->SetTerm(isRaffle ? "MarketFinished" : "MarketSaleOver");
-  contents->SetAlpha(item.finished ? 0.55f : isOpen ? 1 : 0.8f);
+  faded->SetAlpha(item.finished ? 0.55f : isOpen ? 1 : 0.8f);
 }
 
 void SmallRaffleView::ShowDate() {

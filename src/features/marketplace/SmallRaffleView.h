@@ -21,7 +21,7 @@ class PriceItem : public Component {
 };
 
 // A raffle or product in the list. "timer", within "until": to a sale's begin; "mine": how many the player has; "closed": with the
-// emblem of the status it is for; "contents": fades when it is over.
+// emblem of the status it is for; "faded": of the picture, which fades when it is over.
 class SmallRaffleView : public Component {
  public:
   void OnCreate() override;
@@ -36,7 +36,7 @@ class SmallRaffleView : public Component {
   Ref<PriceItem> price = field("price");
   Ref<Object> closed = field("closed"), isNew = field("isNew"), finished = field("finished"), until = field("until");
   Ref<Image> emblem = field("emblem");
-  Ref<CanvasGroup> contents = field("contents");
+  Ref<CanvasGroup> faded = field("faded");
   std::optional<RaffleData> raffleData;
 };
 

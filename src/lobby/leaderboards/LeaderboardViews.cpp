@@ -6,6 +6,7 @@
 #include "core/time/ServerClock.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "services/text/TimeLib.h"
+#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
@@ -39,6 +40,7 @@ void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
   bool hasMedal = place <= std::ssize(medals);
   if (medal) medal->Host()->SetActive(hasMedal);
   if (medal && hasMedal) medal->SetColor(medals[place - 1]);
+  if (medal && itemPlace) itemPlace->Need<services::Themed>()->SetLook(hasMedal ? "medal" : "text");
 }
 
 // ---- the tile
