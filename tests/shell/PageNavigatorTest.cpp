@@ -52,7 +52,7 @@ TEST_F(Navigation, HistoryIsCutWhereThePlayerReturns) {
   EXPECT_EQ(Shown(), "GameSelector ");
   navigator->ReturnPreviousPage();  // nothing to go back to
   EXPECT_EQ(Shown(), "GameSelector ");
-  navigator->ActivatePageWithoutHistory(PageId::Profile);
+  OpenPageInstead(PageId::Profile);
   navigator->ReturnPreviousPage();
   EXPECT_EQ(Shown(), "GameSelector ");
 }

@@ -131,7 +131,8 @@ TEST_F(Bonuses, AWonBonusIsToldThoughTheRoundsEndGotLost) {
   EXPECT_EQ(popups.shown.size(), told);
 
   // The very bet that has fulfilled its condition has lost the last of it.
-  bonuses->BonusMoneyChanges({ReadRecord<play::BonusMoneyChanges>(Json::Object({{"id", 10}, {"status", "COMPLETED"}}))});
+  bonuses->BonusMoneyChanges(
+      {ReadRecord<play::BonusMoneyChanges>(Json::Object({{"id", 10}, {"status", "COMPLETED"}}))});
   EXPECT_EQ(popups.Last().title, Term("PageBonuses"));
 }
 

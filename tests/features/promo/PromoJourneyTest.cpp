@@ -4,6 +4,7 @@
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Clipboard.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
