@@ -216,9 +216,12 @@ TEST_F(MainScene, TheLoaderWaitsForThePlayersAnswer) {
   world.Run(0.1f);
   Tap("Loader/Holder/Back", 1.2f);
   loader->Deactivate();
-  loader->Activate(data);  // another page took it over: the pending close is off
+  loader->Activate(data);  // another page took it over: the pending close is off, and the question was about the former
+  world.Run(1.2f);
+  ASSERT_FALSE(Popup());
+  Tap("Loader/Holder/Back", 1.2f);
   Tap(PopupButton("Ok"), 1.2f);
-  EXPECT_EQ(game.told, "asked stays asked left ");
+  EXPECT_EQ(game.told, "asked stays asked stays asked left ");
   EXPECT_TRUE(loader->IsActive());
   EXPECT_EQ(Navigator().CurrentPageId(), PageId::GameSelector);
 }

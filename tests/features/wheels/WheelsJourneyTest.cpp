@@ -119,7 +119,7 @@ TEST_F(WheelsJourney, AnOfferThatIsRefusedComesOnceInAVisit) {
   ASSERT_TRUE(Until(isOffered));
   world->Run(1);
   dynamic_cast<services::PopupBase*>(Popup())->MissClick();
-  ASSERT_TRUE(casino.Await("POST /api/v2/wheelOfFortune/confirmBonusBalance"));
+  ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/*/confirmBonusBalance").empty(); }));
   ASSERT_TRUE(Until([&] { return !api::IsOrderUnderway(); }));
   world->Run(3);
   EXPECT_FALSE(isOffered());
