@@ -30,6 +30,7 @@ namespace app {
 namespace {
 constexpr double frame = 1.0 / 60;
 constexpr double longest = 0.1;                               // after a pause the world doesn't jump: it goes on
+constexpr double slowest = 0.3;                               // where every frame lasts long, games keep pace up to here
 constexpr double farewell = 1;                                // seconds
 constexpr double hiddenFor = 30;                              // in which a minimised client ends what he has ordered
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
@@ -72,7 +73,10 @@ Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int
   mallopt(M_ARENA_MAX, 2);
   Display::Shared().SetSize(screen.Size());
   Display::Shared().TurnAsked.Subscribe(this, &Window::Turn);
-  World::Current().Input.Subscribe(this, TellFrameStart);
+  World::Current().Input.Subscribe(this, [this] {
+    TellFrameStart();
+    if (usualScale) Time().scale = *std::exchange(usualScale, {});  // the clocks have moved on
+  });
   World::Current().Draw.Subscribe(this, &Window::Draw);
   DeepLink::Shared().Again.Subscribe(this, &Window::ComeForward);
   Stage::Current();
@@ -101,7 +105,7 @@ void Window::Run(double seconds) {
       continue;
     }
     double start = now();
-    World::Current().Step(static_cast<float>(std::min(start - std::exchange(last, start), longest)));
+    Step(start - std::exchange(last, start));
     if (now() - start < frame / 3) GiveMemoryBack();
     if (still < afterMoves) SDL_Delay(Milliseconds(start + frame - now()));
     else screen.AwaitInput(Milliseconds(start + frameAtRest - now()));
@@ -111,6 +115,18 @@ void Window::Run(double seconds) {
   for (end = now() + farewell; Http::Shared().InFlight() > 0 && now() < end; SDL_Delay(5)) Http::Shared().Poll();
   Preferences::Shared().Save();
   if (auto* log = services::LogSaver::Instance()) log->Save();  // what they have answered
+}
+
+// An old computer may need long for each frame: then games live through all of it. The real clock stays behind, as by it a
+// popup that has only just come takes no tap.
+void Window::Step(double passed) {
+  const double before = std::exchange(frameBefore, passed), real = std::min(passed, longest);
+  Clocks& time = World::Current().time;
+  if (before > longest && passed > longest) {
+    usualScale = time.scale;
+    time.scale *= static_cast<float>(std::min({passed, before, slowest}) / longest);
+  }
+  World::Current().Step(static_cast<float>(real));
 }
 
 void Window::NoticeAbsence() {

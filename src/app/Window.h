@@ -40,6 +40,7 @@ class Window : public Owner {
   void TakeFinger(uint32_t type, const SDL_TouchFingerEvent& event);
   void Turn(bool portrait);
   void ComeForward();
+  void Step(double passed);
   void NoticeAbsence();  // a locked screen, a closed lid, and another window in front
   static bool MayGoOn(double hiddenFor);
   void Draw();
@@ -57,6 +58,8 @@ class Window : public Owner {
   std::optional<Finger> finger;
   bool isUnseen = false;           // this frame
   std::optional<double> hiddenAt;  // as long as it is minimised
+  double frameBefore = 0;          // seconds
+  std::optional<float> usualScale;
   std::unique_ptr<ScreenLock> lock;
   double asleep = SecondsAsleep();
   std::optional<bool> takesFirstClick;

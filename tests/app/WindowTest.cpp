@@ -228,6 +228,29 @@ TEST(Window, GoesOnForAWhileWhenItIsMinimised) {
   AppLifecycle::Shared().Begin();
 }
 
+// On an old computer every frame lasts long: games keep pace with the clock. After one long frame nothing jumps.
+TEST(Window, GamesKeepPaceWhereEveryFrameLastsLong) {
+  struct Slow : Component {
+    int frame = 0;
+    float afterOne = 0, afterMany = 0;
+    void OnFrame() override {
+      float& most = ++frame <= 10 ? afterOne : afterMany;
+      most = std::max(most, Time().delta);
+      EXPECT_EQ(Time().scale, 5);
+      if (frame == 5 || (frame > 10 && frame <= 14)) std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    }
+  };
+  World world;
+  app::Window window({320, 200});
+  auto* slow = Object::New("Slow", nullptr)->Add<Slow>();
+  world.time.scale = 5;
+  window.Run(2);
+  ASSERT_GT(slow->frame, 15);
+  EXPECT_NEAR(slow->afterOne, 0.5, 0.01);
+  EXPECT_NEAR(slow->afterMany, 1.1, 0.1);
+  EXPECT_LT(world.time.real, 1.7);
+}
+
 // Events that still wait are sent with the last frame.
 TEST(Window, HasALastFrameAlsoWhenItIsClosedWhileMinimised) {
   struct Last : Component {

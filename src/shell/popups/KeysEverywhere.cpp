@@ -28,7 +28,8 @@ Object* GroundInReach() {
 bool PutAwayTop() {
   const Object* written = Touch::Current().Selected();
   auto* pad = UniversalNumericPad::Instance();
-  if (pad && written != pad->Host() && written && written->Get<ITyping>() && IsInReach(written)) return false;
+  const bool isPad = pad && written == pad->Host();
+  if (written && !isPad && written->Get<ITyping>() && IsInReach(written)) return false;
   if (pad && pad->PutAway()) return true;
   if (auto* popups = GetController<PopupManager>(); popups && popups->CurrentPopup()) {
     popups->TapBeside();
