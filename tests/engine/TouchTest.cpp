@@ -292,6 +292,33 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   EXPECT_EQ(input->GetText(), "Ивуан");
 }
 
+// Address, Tab, password: so people sign in, and password managers type. Back again, what he types replaces the address.
+TEST_F(TouchTest, TabLeadsThroughAForm) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [
+    {"name": "Covered", "rect": {"position": [0, 200], "size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField"}]},
+    {"name": "Cover", "rect": {"position": [0, 200], "size": [400, 90]}, "components": [{"is": "Image"}]},
+    {"name": "Address", "rect": {"position": [0, 80], "size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField"}]},
+    {"name": "Password", "rect": {"size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField", "content": "password"}]}]})");
+  auto written = [&](const char* name) { return screen->Child(name)->Get<InputField>()->GetText(); };
+  Touch& touch = Touch::Current();
+  Tap("Address");
+  touch.Type("a@b.c");
+  touch.KeyDown({"Tab"});
+  touch.Type("secret");
+  touch.KeyDown({"Tab"});  // it repeats, and no field follows
+  touch.KeyUp("Tab");
+  world.Step(0.01f);
+  EXPECT_EQ(written("Address") + " " + written("Password"), "a@b.c secret");
+  touch.KeyDown({"Tab", true});
+  touch.Type("d");
+  world.Step(0.01f);
+  EXPECT_EQ(written("Address") + " " + written("Password"), "d secret");
+  touch.KeyDown({"Tab", true});
+  touch.Type("e");
+  world.Step(0.01f);
+  EXPECT_EQ(written("Address") + written("Covered"), "de");
+}
+
 // Whatever is pasted into a field that names no limit: the frame goes on, and the end of it shows.
 TEST_F(TouchTest, AFieldTakesNoWholeBook) {
   Build(R"({"components": [{"is": "Canvas"}], "children": [

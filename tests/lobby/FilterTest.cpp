@@ -153,9 +153,12 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   Object* row = search->GetBelow<shell::RecycledList>()->RowOf(lumbrin);
   EXPECT_EQ(row->Child("Body/Words/Why")->Get<Text>()->GetText(), "Клевер · Free spins");
   field->SetText("");
-  for (auto [way, stays] :
-       {std::pair(Vec2{0, -200}, true), {{200, 0}, true}, {{-200, 0}, false}}) {  // only back out of it
-    Touch::Current().Drag(search->GetBelow<shell::RecycledList>()->Host(), way);
+  Object* list = search->GetBelow<shell::RecycledList>()->Host();
+  for (auto [from, way, stays] : {std::tuple(list, Vec2{0, -200}, true),
+                                  {list, {200, 0}, true},
+                                  {field->Host(), {-200, 0}, true},  // he marks his words
+                                  {list, {-200, 0}, false}}) {       // only back out of it
+    Touch::Current().Drag(from, way);
     world->Run(1, 1.0f / 30);
     EXPECT_EQ(search->IsOpen(), stays);
   }

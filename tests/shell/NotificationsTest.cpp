@@ -59,14 +59,17 @@ TEST_F(Notifications, AMessageLeadsToItsPageAndIsRead) {
   UntilIdle();
   EXPECT_EQ(casino.Seen(confirm).size(), 1u);
 
-  // What still waits doesn't come twice. That he has read the other is told again, as the casino hasn't heard it.
-  pages.ActivatePage(PageId::GameSelector);
-  UntilIdle();
-  EXPECT_EQ(Titles(), "Hello Fresh ");
+  // The game has put away what still waited: it could have begun a battle. In the lobby it comes again, but not twice.
+  // That he has read the other is told again, as the casino hasn't heard it.
+  for (int visit = 0; visit < 2; ++visit) {
+    pages.ActivatePage(PageId::GameSelector);
+    UntilIdle();
+    EXPECT_EQ(Titles(), "Hello Fresh Fresh ");
+  }
   EXPECT_EQ(casino.Seen(confirm).size(), 2u);
 
   // Back in the lobby, only what is new or unread comes, also when there is nothing of another kind.
-  for (const auto& popup : popups.shown) popups.HidePopup(popup.get());
+  pages.ActivatePage(PageId::Profile);
   popups.shown.clear();
   casino.Break({.route = "GET /api/v2/notifications/inapp", .times = 1, .status = 400});
   pages.ActivatePage(PageId::GameSelector);

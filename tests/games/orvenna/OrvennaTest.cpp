@@ -24,6 +24,15 @@ TEST(Tickets, OpenWhereAFingerHasPassed) {
   for (auto* ticket : tickets) {
     ASSERT_FALSE(table.end);
     Vec2 middle = ticket->Host()->WorldCenter(), half = ticket->Host()->Size() / 2.2f;
+    if (ticket == tickets.front()) {  // on a slow phone a whole wipe takes one frame
+      for (float down = -1; down <= 1; down += 0.25f) {
+        touch.Press(middle + half * Vec2{-1, down});
+        touch.Move(middle + half * Vec2{1, down});
+        touch.Release(middle + half * Vec2{1, down});
+        table.world.Step(0.2f);
+      }
+      continue;
+    }
     touch.Press(middle - half);
     for (float down = -1; down <= 1; down += 0.25f)
       for (float across : {-1.0f, 1.0f}) {
