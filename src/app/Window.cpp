@@ -29,10 +29,10 @@
 namespace app {
 namespace {
 constexpr double frame = 1.0 / 60;
-constexpr double longest = 0.1;                               // after a pause the world doesn't jump: it goes on
-constexpr double slowest = 0.3;                               // where every frame lasts long, games keep pace up to here
-constexpr double farewell = 1;                                // seconds
-constexpr double hiddenFor = 30;                              // in which a minimised client ends what he has ordered
+constexpr double longest = 0.1;   // after a pause the world doesn't jump: it goes on
+constexpr double slowest = 0.3;   // where every frame lasts long, games keep pace up to here
+constexpr double farewell = 1;    // seconds
+constexpr double hiddenFor = 30;  // in which a minimised client ends what he has ordered
 constexpr auto longestWait = std::chrono::milliseconds(400);  // for pictures, while what showed before stays
 constexpr auto softFor = std::chrono::milliseconds(500);      // to soften what moves costs as much as to draw it
 // While nothing moves but what glows slowly, frames last longer. That begins some frames after the last move, and later

@@ -87,7 +87,10 @@ TEST(Device, AsksTheLoginSessionWhetherTheScreenIsLocked) {
     ScreenLock lock;
     for (bool on : {true, false}) {
       isLocked = on;
-      for (int i = 0; i < 1000 && lock.IsOn() != on; ++i) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      for (int i = 0; i < 1000 && lock.IsOn() != on; ++i) {
+        g_main_context_iteration(nullptr, FALSE);  // lets it in
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+      }
       EXPECT_EQ(lock.IsOn(), on);
     }
   }

@@ -13,13 +13,14 @@ namespace {
 
 const Component::Known<Beside> beside;
 
-// Where a tap would reach the ground around what lies over a page, wherever that stands.
-Object* GroundInReach() {
-  const Vec2 screen = Stage::Current().ToPlace(Display::Shared().Size());
-  for (float x : {0.02f, 0.25f, 0.5f, 0.75f, 0.98f})
-    for (float y : {0.02f, 0.25f, 0.5f, 0.75f, 0.98f})
-      if (Graphic* top = Stage::Current().At(screen * Vec2{x, y}); top && top->Host()->Get<IBeside>())
-        return top->Host();
+// The ground around what stands in the middle of the screen, if it lies over a page. It may be covered to its edges.
+Object* GroundOfTop() {
+  const Graphic* top = Stage::Current().At(Stage::Current().ToPlace(Display::Shared().Size() / 2));
+  for (Object* at = top ? top->Host() : nullptr; at; at = at->Parent()) {
+    if (at->Get<IBeside>()) return at;
+    for (Object* child : at->Children())
+      if (child->IsActive() && child->Get<Beside>()) return child;
+  }
   return nullptr;
 }
 
@@ -33,7 +34,7 @@ bool PutAwayTop() {
   if (pad && pad->PutAway()) return true;
   if (auto* popups = GetController<PopupManager>(); popups && popups->CurrentPopup()) {
     popups->TapBeside();
-  } else if (Object* ground = GroundInReach()) {
+  } else if (Object* ground = GroundOfTop()) {
     PointerEvent tap;
     tap.touched = ground;
     if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::TakeTap(ground)) taker->OnPointerClick(tap);
