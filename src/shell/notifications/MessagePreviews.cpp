@@ -22,7 +22,7 @@ namespace {
 struct Sample {
   // The button that is pressed when it stands.
   const char *type, *picture = "gift", *target = "PURCHASE", *tap = nullptr;
-  bool hasWords = true;
+  bool hasWords = true, isLong = false;
 };
 const std::map<std::string, Sample, std::less<>> samples = {
     {"white", {"WHITE"}},
@@ -36,6 +36,7 @@ const std::map<std::string, Sample, std::less<>> samples = {
     {"contacts", {"BLACK", "spins", "PURCHASE", "Card/Contacts/Panel/Call"}},
     {"invitation", {"BLACK", "party", "INVITE", "Card/Glass/Words/Buttons/Ok"}},
     {"research", {"WHITE", "gift", "MARKETING_RESEARCH"}},
+    {"long", {"WHITE", "gift", "PURCHASE", nullptr, true, true}},
 };
 
 std::string Say(const char* english, const char* russian) {
@@ -61,6 +62,7 @@ InApp Message(const Sample& sample) {
       "They end three days after this message, also when they were begun. Each player gets them once.",
       "Вращения играются со ставкой 0,20. Весь выигрыш сразу ваш, его можно вывести.<br><br>"
       "Они действуют три дня с момента этого сообщения, даже если вы уже начали. Каждый игрок получает их один раз.");
+  for (int i = 0; sample.isLong && i < 3; ++i) data.message += "<br>" + data.message;
   if (!sample.hasWords) {
     data.subject = data.message = data.additionalInfo = "";
     data.hideButton = true;

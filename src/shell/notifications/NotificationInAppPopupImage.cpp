@@ -13,6 +13,7 @@
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
 #include "services/theme/SkinManager.h"
+#include "shell/notifications/MessageTarget.h"
 
 namespace shell {
 namespace {
@@ -103,7 +104,7 @@ void NotificationInAppPopupImage::SetInAppDataTarget(const std::string& target) 
 void NotificationInAppPopupImage::UpdateData(const Param& data) {
   const auto* inApp = data.Get<InApp>();
   if (!inApp) return;
-  const std::string& url = inApp->data.imageUrl;
+  const std::string url = Trim(inApp->data.imageUrl);
   IsVideo = videoPlayerManager && Lower(url).ends_with(".mp4");
   if (IsVideo) {
     videoUrl = url;
@@ -248,17 +249,25 @@ void NotificationInAppPopupImage::OnFormSend() {
 }
 
 void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
-  Object* text = mainTextContent ? mainTextContent->Host() : nullptr;
-  if (!text || event.touched != text) return;
-  auto link = mainTextContent->SetLayout().LinkAt(text->ToLocal(event.place) - text->LocalArea().min);
-  if (link.data()) OnLinkClick(std::string(link));  // also one without an address
+  for (Text* text : {mainTextContent.Get(), additionalInfoText.Get()}) {
+    const Object* host = text ? text->Host() : nullptr;
+    if (!host || event.touched != host) continue;
+    auto link = text->SetLayout().LinkAt(host->ToLocal(event.place) - host->LocalArea().min);
+    if (!link.data()) return;
+    if (text == mainTextContent) OnLinkClick(std::string(link));  // also one without an address
+    else Follow(std::string(link));
+  }
 }
 
 // A link without an address leads to what else there is to say.
 void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
   if (notificationAnimationPopup->InfoIsOpen()) return;
-  if (!Trim(linkId).empty()) OpenOutside(linkId);
+  if (!Trim(linkId).empty()) Follow(linkId);
   else if (HasInfo()) notificationAnimationPopup->ShowInfoTween();
+}
+
+void NotificationInAppPopupImage::Follow(const std::string& address) {
+  if (!OpenWebPage(address) && !Trim(address).empty()) OpenOutside(Trim(address));
 }
 
 }  // namespace shell

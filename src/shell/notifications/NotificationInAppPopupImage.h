@@ -17,7 +17,7 @@ namespace shell {
 class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick {
  public:
   const std::string& Type() const { return typeInApps; }
-  void OnPointerClick(PointerEvent& event) override;  // on a link of its text
+  void OnPointerClick(PointerEvent& event) override;  // on a link of its texts
   void OnLinkClick(const std::string& linkId);
 
   void Initialize(int variantId) override;
@@ -38,6 +38,7 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void Reset();
   bool HasInfo() const, IsOnlyPicture() const;
   void OfferWhole();
+  static void Follow(const std::string& address);
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
   void BeginVideo();
