@@ -44,11 +44,7 @@ void LobbyRandomGamePanel::OnCreate() {
   manager->GameNotLoaded.Subscribe(this, &LobbyRandomGamePanel::ResetPanel);
 }
 
-void LobbyRandomGamePanel::OnDestroy() {
-  if (!isMine) return;  // else the lobby was built anew meanwhile
-  if (manager) manager->SetRandomGameSelectionInProgress(false);
-  StopSound("LobbyRandomGame_spin");
-}
+void LobbyRandomGamePanel::OnDestroy() { EndSelection(); }
 
 void LobbyRandomGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
   LinkPanel::Initialize(data, index);
@@ -136,14 +132,20 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   PlaySound("LobbyRandomGame_select");
   if (cells.back()) PunchScale(cells.back(), {0.08f, 0.08f}, 0.5f, 2, 0.5f);
   co_await Seconds(winAnimDuration);
-  // Not if the player has gone to another page meanwhile, or the casino has switched the tile off.
-  bool opens = isMine && IsInLobby();
+  // Not if the player has gone to another page meanwhile.
+  bool opens = IsInLobby();
   ResetPanel();
   if (opens) shell::OpenPage(page, LookOf(page));
 }
 
+void LobbyRandomGamePanel::EndSelection() {
+  if (!std::exchange(isMine, false)) return;  // it may be that of another tile, if the lobby was built anew meanwhile
+  if (manager) manager->SetRandomGameSelectionInProgress(false);
+  StopSound("LobbyRandomGame_spin");
+}
+
 void LobbyRandomGamePanel::ResetPanel() {
-  if (std::exchange(isMine, false) && manager) manager->SetRandomGameSelectionInProgress(false);
+  EndSelection();
   ShowWaiting(false);
   if (button) button->SetInteractable(true);
 }

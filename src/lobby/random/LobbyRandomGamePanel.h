@@ -33,6 +33,7 @@ class LobbyRandomGamePanel : public LinkPanel {
   void SelectRandom();
   void UpdateDisplay();
   void OnGameLoaded(PageId page);
+  void EndSelection();
   void ResetPanel();
   void ShowWaiting(bool on);
   Routine Spin(PageId page);

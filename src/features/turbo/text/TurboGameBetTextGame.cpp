@@ -60,6 +60,10 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
     left->GamePlayed.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
+  if (state == State::Finishing)  // it may have cost him his last money
+    left->GameFinished.Subscribe(left, [left](const auto&) {
+      if (left->Player() == CurrentPlayer()) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
+    });
   state = State::Idle;
   isCounting = false;
   LockTopPanel(false);
