@@ -291,7 +291,8 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   coWaitOpenEripLink = AwaitPayment(bank);
   // Only the opener knows: the bank's page may stand on his other screen, or come up slowly.
   OpenOutside(url, WhileAlive(this, [this, bank, mine = choices] {
-                if (mine != choices) return;
+                // He may have seen it himself, and asked for the code.
+                if (mine != choices || !eripPage->IsActive() || bankLink.IsUnderway()) return;
                 coWaitOpenEripLink.Stop();
                 loadAssistant->DeactivateLoader();
                 eripPage->ShowAwaited(false);
