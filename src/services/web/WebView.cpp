@@ -23,7 +23,7 @@ const Component::Known<WebView> known;
 
 // The screen as pages count it: they are made for phones, and a bank's window for its code is 600 high.
 constexpr float narrowSide = 400, leastHeight = 720;
-constexpr std::chrono::seconds copiesWithin(1);  // of his own tap or key: else the page copies by itself
+constexpr std::chrono::seconds copiesWithin(5);  // of his own tap or key, as in browsers: else the page does it
 constexpr double restsBeforeFit = 0.5;           // seconds: while a screen turns, pages needn't follow
 constexpr int shift = 8, control = 2;
 constexpr std::string_view call = "app://";
