@@ -5,6 +5,8 @@
 #include <gtest/gtest.h>
 #include <openssl/ssl.h>
 
+#include "engine/device/Asleep.h"
+#include "standin/HttpServer.h"
 #include "support/TinyServer.h"
 
 using namespace engine;
@@ -13,8 +15,7 @@ namespace {
 
 const auto Ok = TinyServer::Ok;
 
-HttpAnswer Ask(HttpRequest request, Http::Progress progress = {}) {
-  Http http;
+HttpAnswer Ask(Http& http, HttpRequest request, Http::Progress progress = {}) {
   std::optional<HttpAnswer> answer;
   http.Send(std::move(request), [&](HttpAnswer got) { answer = std::move(got); }, std::move(progress));
   http.Poll();
@@ -23,6 +24,10 @@ HttpAnswer Ask(HttpRequest request, Http::Progress progress = {}) {
   while (!answer && std::chrono::steady_clock::now() < deadline) http.Poll();
   EXPECT_TRUE(answer);
   return answer.value_or(HttpAnswer{-1});
+}
+HttpAnswer Ask(HttpRequest request, Http::Progress progress = {}) {
+  Http http;
+  return Ask(http, std::move(request), std::move(progress));
 }
 
 }  // namespace
@@ -38,7 +43,9 @@ TEST(Http, SendsEachMethodWithItsHeadersAndBody) {
     EXPECT_EQ(answer.Header("x-kind"), "test");
     EXPECT_TRUE(answer.body.starts_with(std::string(method) + " /a?b=1 HTTP/1.1\r\n")) << answer.body;
     EXPECT_TRUE(answer.body.ends_with("\r\n\r\n{\"a\":1}")) << answer.body;
-    EXPECT_NE(answer.body.find("\r\nAuthorization: Bearer"), std::string::npos);
+    EXPECT_NE(answer.body.find("\r\nAuthorization: Bearer\r\n"),
+              std::string::npos);  // strict servers want no blank there
+    EXPECT_NE(answer.body.find("\r\nUser-Agent: okhttp\r\n"), std::string::npos);
     EXPECT_EQ(answer.body.find("\r\nX-Injected"), std::string::npos);
   }
   EXPECT_TRUE(Ask({.url = server.url}).body.starts_with("GET / HTTP/1.1\r\n"));
@@ -119,6 +126,68 @@ TEST(Http, TimeInTheBackgroundDoesNotCount) {
   }
   EXPECT_EQ(answer.value_or(HttpAnswer{}).status, 200);
   EXPECT_EQ(orders, 1);
+}
+
+// A kept line may die without a word. Whoever only asks doesn't notice; what may have moved money goes out once.
+TEST(Http, OnADeadLineQuestionsAreRepeatedAndOrdersNever) {
+  std::map<std::string, int> came;
+  standin::HttpServer server(0, [&](const standin::Call& call) {
+    standin::Reply reply;
+    if (call.path != "/first" && came[call.path]++ == 0) reply.sent = standin::Reply::Sent::Dropped;
+    return reply;
+  });
+  const std::string url = "http://127.0.0.1:" + std::to_string(server.Port());
+  Http http;
+  const std::tuple<HttpRequest, int, int> cases[] = {
+      {{.url = url + "/question"}, 200, 2},
+      {{.method = "POST", .url = url + "/order"}, 0, 1},
+      {{.url = url + "/counts", .once = true}, 0, 1},
+  };
+  for (const auto& [request, status, times] : cases) {
+    EXPECT_EQ(Ask(http, {.url = url + "/first"}).status, 200);  // the line is open
+    EXPECT_EQ(Ask(http, request).status, status) << request.url;
+    EXPECT_EQ(came[request.url.substr(url.size())], times) << request.url;
+  }
+}
+
+// Servers have closed all lines meanwhile, and it never heard of that. What was under way may still come.
+TEST(Http, AfterThisComputerSleptLinesAreNew) {
+  std::atomic<int> lines = 0;
+  std::atomic<bool> isSlow = false;
+  std::string heard;
+  TinyServer server(nullptr, [&](int one) {
+    ++lines;
+    for (std::string request; !(request = TinyServer::Read(one)).empty();) {
+      heard += request.substr(0, request.find(" HTTP")) + ", ";
+      isSlow = request.starts_with("GET /slow");
+      if (isSlow) std::this_thread::sleep_for(std::chrono::milliseconds(300));
+      const std::string answer = Ok("");
+      send(one, answer.data(), answer.size(), MSG_NOSIGNAL);
+    }
+  });
+  Http http;
+  std::string told;
+  auto send = [&](const char* method, const char* path) {
+    http.Send({.method = method, .url = server.url + path},
+              [&told, path](const HttpAnswer& answer) { told += path + (" " + std::to_string(answer.status)) + ", "; });
+  };
+  auto pollUntil = [&](const std::function<bool()>& happened) {
+    for (int i = 0; i < 5000 && !happened(); ++i) {
+      http.Poll();
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+  };
+  EXPECT_EQ(Ask(http, {.url = server.url + "/1"}).status, 200);
+  send("GET", "/slow");
+  pollUntil([&] { return isSlow.load(); });
+  EXPECT_EQ(lines, 1);
+  send("POST", "/order");  // still here as the lid closes
+  send("GET", "/question");
+  pretendedSleep += 3600;
+  pollUntil([&] { return !http.InFlight(); });
+  EXPECT_EQ(told, "/order 0, /slow 200, /question 200, ");
+  EXPECT_EQ(heard, "GET /1, GET /slow, GET /question, ");
+  EXPECT_EQ(lines, 2);
 }
 
 // A server whose certificate is its own word only.

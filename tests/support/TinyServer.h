@@ -36,6 +36,20 @@ class TinyServer {
     return "HTTP/1.1 200 OK\r\nX-Kind: test\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
   }
 
+  // One request; empty once the caller has hung up.
+  static std::string Read(int one) {
+    std::string text;
+    char buffer[65536];
+    for (size_t need = std::string::npos; text.size() < need;) {
+      ssize_t got = recv(one, buffer, sizeof buffer, 0);
+      if (got <= 0) break;
+      text.append(buffer, static_cast<size_t>(got));
+      size_t end = text.find("\r\n\r\n"), length = text.find("Content-Length: ");
+      if (end != text.npos) need = end + 4 + (length < end ? std::stoul(text.substr(length + 16)) : 0);
+    }
+    return text;
+  }
+
  private:
   void Run() {
     for (int one; (one = accept(listener, nullptr, nullptr)) >= 0;) {
@@ -53,18 +67,6 @@ class TinyServer {
       if (text.empty()) open.push_back(one);
       else close(one);
     }
-  }
-  static std::string Read(int one) {
-    std::string text;
-    char buffer[65536];
-    for (size_t need = std::string::npos; text.size() < need;) {
-      ssize_t got = recv(one, buffer, sizeof buffer, 0);
-      if (got <= 0) break;
-      text.append(buffer, static_cast<size_t>(got));
-      size_t end = text.find("\r\n\r\n"), length = text.find("Content-Length: ");
-      if (end != text.npos) need = end + 4 + (length < end ? std::stoul(text.substr(length + 16)) : 0);
-    }
-    return text;
   }
 
   std::function<std::string(const std::string&)> answer;
