@@ -28,6 +28,7 @@ TEST(WebSocket, CarriesTextsAndComesBackUntilItIsClosed) {
     return std::make_unique<standin::HttpServer>(port, [&, ear](const standin::Call& call) {
       std::lock_guard lock(guard);
       visits += call.query + " ";
+      EXPECT_EQ(call.Header("User-Agent"), "okhttp");  // some firewalls want one
       return standin::Reply{.socket = ear};
     });
   };
@@ -65,7 +66,7 @@ TEST(WebSocket, CarriesTextsAndComesBackUntilItIsClosed) {
   heard("4001 MULTIPLE_ACTIVE_SESSIONS");
   EXPECT_FALSE(line.IsWanted());
 
-  line.Open([&] { return "ws://127.0.0.1:" + std::to_string(port) + "/ws"; });
+  line.Open([&] { return "ws://localhost:" + std::to_string(port) + "/ws"; });  // its IPv6 address leads nowhere
   heard("open ");
   line.Close();
   line.Send("nobody hears this");

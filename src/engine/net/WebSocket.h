@@ -34,6 +34,7 @@ class WebSocket : public Owner {
 
   double firstPause = 1, longestPause = 60;  // seconds before it comes back
   float spread = 0;                          // a part of them, by chance: else all come back to a server at once
+  double Spread(double seconds) const;       // a pause with that part
 
  private:
   class Line;

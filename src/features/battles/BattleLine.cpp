@@ -21,6 +21,7 @@ constexpr double longestPause = 60;  // after so many failures
 
 BattleLine::BattleLine(std::function<bool()> isNeeded) : isNeeded(std::move(isNeeded)) {
   line.longestPause = usualPause;
+  line.spread = 0.2f;
   line.Opened.Subscribe(this, [this] { Opened.Raise(); });
   line.Received.Subscribe(this, &BattleLine::OnText);
   line.Closed.Subscribe(this, &BattleLine::OnClosed);
@@ -39,7 +40,7 @@ void BattleLine::Connect() {
 }
 
 // The phone may have changed its network while the player was away. Such a line is dead, but that would show only after
-// a minute, which is longer than a step lasts.
+// half a minute, when most of a step is over.
 void BattleLine::OnFocusChanged(bool isBack) {
   if (!isBack || !line.IsWanted()) return;
   failures = 0;
@@ -65,7 +66,8 @@ void BattleLine::OnClosed(int code, const std::string& reason) {
   auto reopen = [this] {
     if (isNeeded()) Open();
   };
-  CallLater(this, static_cast<float>(std::min<double>(failures, line.longestPause)), reopen, TweenClock::Real);
+  const double pause = line.Spread(std::min<double>(failures, line.longestPause));
+  CallLater(this, static_cast<float>(pause), reopen, TweenClock::Real);
 }
 
 void BattleLine::OnText(const std::string& text) {
