@@ -7,6 +7,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/World.h"
 #include "support/Frames.h"
+#include "support/SmallDisk.h"
 #include "support/TinyServer.h"
 
 using namespace engine;
@@ -90,7 +91,7 @@ TEST(Content, FindsWhatIsHereAndDownloadsTheRestOnce) {
 }
 
 TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
-  World world;
+  PatientWorld world;
   auto archive = [](const char* name, const char* text) { return Zip(std::vector<ZipEntry>{{name, text}}); };
   std::map<std::string, std::string> held;  // by the server
   auto note = [&](const std::string& name, const std::string& version, const std::string& bytes, bool isSound = true) {
@@ -180,6 +181,55 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
   last.SetServer(server.url);
   EXPECT_FALSE(bring(last, "Good"));
   RemoveAssetFolder(own);
+}
+
+// Of a game that he has, and of one that is new to him, there is a version that the list he was shipped with doesn't know.
+// The line breaks in the middle of each.
+TEST(Content, OnlyTheNewestPackageComesAndGoesOnWhereItsLineBroke) {
+  SmallDisk disk;
+  PatientWorld world;
+  const std::string archive = Zip(std::vector<ZipEntry>{{"games/good/Good.json", "2"}});
+  const size_t half = archive.size() / 2;
+  auto list = [&](const char* known, const char* unknown) {
+    auto package = [&](const char* version, size_t size) {
+      return Json::Object({{"version", version}, {"sha256", HashText(archive)}, {"size", size}});
+    };
+    const Json packages = Json::Object({{"Known", package(known, archive.size())},
+                                        {"New", package(unknown, archive.size())},
+                                        {"Large", package("v1", 100 << 20)}});
+    return Json::Object({{"list", "list.json"}, {"packages", packages}}).Write();
+  };
+  const std::filesystem::path own = UserFolder() / "shipped";
+  WriteFile(own / "packages.json", list("v1", "v1"));
+  AddAssetFolder(own);
+  WriteFile(Packages::Folder() / "list.json", list("v2", "v1"));  // as it was at the last start
+  WriteFile(Packages::Folder() / "Known/v1/games/good/Good.json", "1");
+  std::string asked;
+  TinyServer server([&](const std::string& request) {
+    if (request.starts_with("GET /list.json ")) return TinyServer::Ok(list("v2", "v2"));
+    const size_t from = std::stoul(request.substr(request.find("Range: bytes=") + 13));
+    asked += request.substr(5, request.find(' ', 5) - 5) + (from ? " from " + std::to_string(from) : "") + ", ";
+    return "HTTP/1.1 206 Part\r\nContent-Length: " + std::to_string(archive.size() - from) + "\r\n\r\n" +
+           (from ? archive.substr(from) : archive.substr(0, half));
+  });
+  Content content;
+  content.SetServer(server.url);
+  auto bring = [&](const char* name) {
+    auto fetch = content.Get(name);
+    RunUntil(world, [&] { return fetch->IsDone(); }, 0.1f);
+    return fetch;
+  };
+  const std::string rest = ".zip from " + std::to_string(half) + ", ";
+  EXPECT_EQ(bring("New")->status, Fetch::Status::Done);
+  EXPECT_EQ(std::exchange(asked, ""), "New-v2.zip, New-v2" + rest);
+  EXPECT_EQ(bring("Known")->status, Fetch::Status::Done);
+  EXPECT_EQ(std::exchange(asked, ""), "Known-v2.zip, Known-v2" + rest);
+  if (disk.isThere) {
+    EXPECT_TRUE(bring("Large")->hasNoRoom);
+    EXPECT_EQ(asked, "") << "he pays for what he can't keep";
+  }
+  for (const auto& folder : std::vector(AssetFolders()))
+    if (folder == own || folder.string().starts_with(Packages::Folder().string())) RemoveAssetFolder(folder);
 }
 
 // Its directory promises a few bytes, and sixteen megabytes come.
