@@ -52,8 +52,8 @@ struct Journey : testing::Test {
     if (line.type == engine::LogType::Error && line.place.starts_with("Template.cpp")) broken += line.text + "\n";
   }};
 
-  explicit Journey(standin::Options options = {.demo = false}) : casino(std::move(options)) {
-    setenv("MARQUELL_SERVER", casino.BaseUrl().c_str(), 1);
+  explicit Journey(standin::Options options = {.demo = false}) : casino(Behind(Front(), std::move(options))) {
+    setenv("MARQUELL_SERVER", Front() ? Front() : casino.BaseUrl().c_str(), 1);
     world.emplace();
     engine::Touch::Current().Missed.Subscribe(&*world, [this](const std::string& what) { missed += what + "\n"; });
     world->LoadScene("LoadingScene");
@@ -63,6 +63,12 @@ struct Journey : testing::Test {
     EXPECT_EQ(broken, "");
     world.reset();
     unsetenv("MARQUELL_SERVER");
+  }
+  // The address of a server that stands before the casino, and passes everything on to port 8080; usually none does.
+  static const char* Front() { return std::getenv("MARQUELL_FRONT"); }
+  static standin::Options Behind(const char* front, standin::Options options) {
+    if (front) options.port = 8080;
+    return options;
   }
   // Features come and go with folders of assets and with the market: other journeys may have read templates with others.
   static void ReadAnew() {
