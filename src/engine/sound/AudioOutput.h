@@ -1,4 +1,5 @@
 #pragma once
+#include <future>
 #include <memory>
 
 #include "engine/sound/AudioSource.h"
@@ -9,7 +10,8 @@ namespace engine {
 // play.
 class AudioOutput {
  public:
-  static std::unique_ptr<AudioOutput> Open();  // nullptr without a sound device
+  // Beside the frames, as a sound server may take half a minute to answer. nullptr without a sound device.
+  static std::future<std::unique_ptr<AudioOutput>> Open();
   ~AudioOutput();
 
   // Each frame, as long as it plays. Returns how loud it is at this moment of its clip, from 0 to 1.

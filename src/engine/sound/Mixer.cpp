@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/sound/AudioOutput.h"
 
@@ -23,9 +24,15 @@ Mixer& Mixer::Shared() {
   return shared;
 }
 
-Mixer::Mixer() : output(AudioOutput::Open()) {
-  // Voices may end later than this, but a clip still being read mustn't reach for a device that is gone.
-  std::atexit([] { Shared().output.reset(); });
+Mixer::Mixer() : opening(AudioOutput::Open()) {
+  // Voices may end later than this, but a clip still being read mustn't reach for a device that is gone. Nobody waits
+  // for a sound server that doesn't answer.
+  std::atexit([] {
+    Mixer& shared = Shared();
+    shared.output.reset();
+    if (shared.opening.valid() && shared.opening.wait_for(std::chrono::seconds(1)) == std::future_status::ready)
+      shared.opening.get().reset();
+  });
 }
 Mixer::~Mixer() = default;
 
@@ -49,14 +56,18 @@ void Mixer::End(AudioSource* audio, bool atOnce) {
 
 // Devices come and go: a headset that is taken off, a sound server that starts again.
 void Mixer::KeepOutput() {
+  if (opening.valid()) {
+    if (opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    output = opening.get();
+    if (!output && !std::exchange(isTold, true)) MQLogger::Log("no sound device: sounds run silently");
+    pause = output ? shortestPause : std::min(pause * 2, longestPause);
+    looked = Time().real;
+  }
   if (Time().real - looked < pause) return;
   looked = Time().real;
-  const bool isThere = output && output->IsConnected();
-  if (!isThere) {
-    output.reset();
-    output = AudioOutput::Open();
-  }
-  pause = output ? shortestPause : std::min(pause * 2, longestPause);
+  if (output && output->IsConnected()) return;
+  output.reset();
+  opening = AudioOutput::Open();
 }
 
 void Mixer::Advance() {

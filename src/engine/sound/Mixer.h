@@ -1,5 +1,6 @@
 #pragma once
 #include <atomic>
+#include <future>
 #include <memory>
 #include <vector>
 
@@ -33,8 +34,10 @@ class Mixer : public Owner {
   std::vector<AudioSource*> audioSources;
   bool paused = false;
   std::unique_ptr<AudioOutput> output;  // nullptr without a sound device
+  std::future<std::unique_ptr<AudioOutput>> opening;
   static constexpr double shortestPause = 3, longestPause = 60;
   double looked = 0, pause = shortestPause;  // when it was last looked for, and seconds until it is again
+  bool isTold = false;                       // that there is none
 };
 
 }  // namespace engine
