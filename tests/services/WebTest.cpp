@@ -92,6 +92,10 @@ struct Web : testing::Test {
                   .then(() => document.forms[0].submit());
             });
           </script>)page");
+    if (request.starts_with("GET /sent"))  // and a button that asks for one
+      return TinyServer::Ok(
+          "<form action=/receipt><input name=bill value=7><button formtarget=_blank></form>"
+          "<script>document.forms[0].requestSubmit(document.querySelector('button'))</script>");
     if (request.starts_with("GET /hangs"))
       return TinyServer::Ok("<body><a style='position:fixed;inset:0' onclick='for (;;);'>");
     return TinyServer::Ok("The end");
@@ -145,7 +149,8 @@ TEST_F(Web, ABanksPageStaysWhileHeLooksElsewhere) {
   tap(0.03f, 0.25f);
   ASSERT_TRUE(RunUntil(world, [&] { return Asked("/writes"); }));
   Touch::Current().KeyDown({.key = "V", .control = true});
-  ASSERT_TRUE(RunUntil(world, [&] { return Asked("/sent?bill=7"); }));
+  ASSERT_TRUE(RunUntil(world, [&] { return Asked("/receipt?bill=7"); }));
+  EXPECT_TRUE(Asked("/sent?bill=7"));
   EXPECT_TRUE(Asked("/code/4-8-2-9-1-3/true")) << "it has room for a bank's window";
   EXPECT_FALSE(Asked("/false"));
 }
