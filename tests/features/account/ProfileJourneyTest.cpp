@@ -214,10 +214,6 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
 // His account is closed as he has agreed to it, or not at all: by then there may be more money in it than he has read of.
 TEST_F(ProfileJourney, AnAccountIsClosedOnlyWhileHeWaitsForIt) {
   OpenFromMenu("Settings", PageId::Setting);
-  ASSERT_TRUE(Until([&] { return At("Consents/Agreements/All/SMS"); }));
-  At("SettingPage/View")->Get<ScrollView>()->SetVerticalPosition(0);
-  world->Run(0.2f);
-  Tap("Consents/Agreements/All/SMS/Box");
   auto given = [] {
     return GetController<PersonalAgreementsManager>()->PersonalAgreements().GetAgreementValue(TypeAgreement::SMS);
   };
@@ -235,12 +231,12 @@ TEST_F(ProfileJourney, AnAccountIsClosedOnlyWhileHeWaitsForIt) {
 
   casino.Hold("POST /api/v2/agreements");
   AnswerPopup("Close");  // "Delete"
-  ASSERT_TRUE(casino.Await("POST /api/v2/agreements", 2));
+  ASSERT_TRUE(casino.Await("POST /api/v2/agreements"));
   world->Run(31);  // the cover has gone
   EXPECT_TRUE(PageIs(PageId::Setting));
   casino.Release();
   EXPECT_TRUE(Hears(Term("ProfileStaysWhy")));
-  EXPECT_TRUE(Until(given));
+  EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/agreements").size() == 2 && given(); }));
   EXPECT_TRUE(casino.Seen("POST /api/v2/profile/deactivate").empty());
 }
 

@@ -907,10 +907,9 @@ TEST_F(BattleJourney, AQuestionAboutASearchWaitsForTheLobby) {
 
 // Also when it has begun while he was being asked: his "yes" didn't mean the stake.
 TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
-  Meet("leaves");
-  OpenBattles();
-  Tap("Buttons/Opponent", 0);
+  const std::string link = InviteAndPlayMeanwhile();
   LogoutManager::AskToLeave();
+  Visitor(casino).Get(link);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
   AnswerPopup("Close");
   EXPECT_TRUE(Hears(BeforeSum("Battles_SignOut")));
