@@ -64,6 +64,8 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   AppLifecycle::Shared().Begin();
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH,
+              "1");  // `BringsForward` decides: SDL takes some of those clicks for others
   // The screen stays awake while he plays. Left alone behind another window it locks: his money is open here.
   SDL_DisableScreenSaver();
   AppLifecycle::Shared().FocusChanged.Subscribe(
@@ -135,8 +137,6 @@ void Window::NoticeAbsence() {
   notices.SetLocked(lock->IsOn());
   const double now = SecondsAsleep(), slept = now - std::exchange(asleep, now);
   if (slept >= 1) notices.Wake(slept);
-  const bool takes = TakesFirstClick();
-  if (std::exchange(takesFirstClick, takes) != takes) SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, takes ? "1" : "0");
 }
 
 // What he has ordered is carried out though he minimises the client at once; not in a game, where he would miss his free
@@ -163,6 +163,9 @@ void Window::Frames(int count, int drawn) {
 bool Window::Save(const std::string& file) { return screen.Save(file); }
 
 void Window::Draw() {
+  // Full screen, for example, has just begun: what stands here is laid out for the size before.
+  if (hasPlayer && screen.Size() != Display::Shared().Size() && !std::exchange(isResized, true)) return;
+  isResized = false;
   Stage& stage = Stage::Current();
   const auto now = std::chrono::steady_clock::now();
   if (isUnseen || (!stage.HasChanged() && now - drawnAt < Painter::longestRest)) return;
@@ -224,6 +227,7 @@ bool Window::TakeEvents() {
     AppLifecycle::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
       if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focusedAt = event.window.timestamp;
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         Touch::Current().Cancel();
         finger.reset();  // it may have let go elsewhere, and no other would ever count
@@ -276,8 +280,14 @@ void Window::TakeMouse(const SDL_Event& event) {
   }
   const SDL_MouseButtonEvent& button = event.button;
   if (button.button != SDL_BUTTON_LEFT || button.which == SDL_TOUCH_MOUSEID) return;
-  if (event.type == SDL_MOUSEBUTTONDOWN) touch.Press(place(button.x, button.y));
-  else touch.Release(place(button.x, button.y));
+  if (event.type == SDL_MOUSEBUTTONUP) return touch.Release(place(button.x, button.y));
+  if (!BringsForward(button.timestamp) || TakesFirstClick()) touch.Press(place(button.x, button.y));
+}
+
+// A click gives the window its focus, and some desktops hand on the click first.
+bool Window::BringsForward(uint32_t clickedAt) const {
+  constexpr uint32_t sameMoment = 100;  // milliseconds
+  return !AppLifecycle::Shared().HasFocus() || (focusedAt && clickedAt - *focusedAt < sameMoment);
 }
 
 // The first finger counts until it lets go; others change nothing. But a thumb that only rests on the screen gives way:

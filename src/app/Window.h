@@ -41,7 +41,8 @@ class Window : public Owner {
   void Turn(bool portrait);
   void ComeForward();
   void Step(double passed);
-  void NoticeAbsence();  // a locked screen, a closed lid, and another window in front
+  void NoticeAbsence();  // a locked screen and a closed lid
+  bool BringsForward(uint32_t clickedAt) const;
   static bool MayGoOn(double hiddenFor);
   void Draw();
   void PreloadGraphics();
@@ -62,7 +63,8 @@ class Window : public Owner {
   std::optional<float> usualScale;
   std::unique_ptr<ScreenLock> lock;
   double asleep = SecondsAsleep();
-  std::optional<bool> takesFirstClick;
+  std::optional<uint32_t> focusedAt;  // milliseconds, as events count
+  bool isResized = false;             // and nothing was drawn since
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
   std::chrono::steady_clock::time_point drawnAt{};
 };

@@ -75,6 +75,37 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
 }
 
+// He comes back from another window: in a game that click could bet. Some desktops hand it on before they give the focus.
+TEST(Window, TheClickThatBringsItForwardIsTakenOnlyInTheLobby) {
+  World world;
+  app::Window window({320, 200});
+  shell::FakePages pages;
+  auto send = [](Uint32 type, Uint32 at, Uint8 what = 0) {
+    SDL_Event event{};
+    if (type == SDL_WINDOWEVENT) event.window = {type, at, 0, what, 0, 0, 0, 0, 0};
+    else event.button = {type, at, 1, 0, SDL_BUTTON_LEFT, 0, 1, 0, 160, 100};
+    SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);  // which leaves it its time
+  };
+  auto isTaken = [&](core::PageId page, bool comesFirst, Uint32 at) {
+    pages.place.page = page;
+    send(SDL_WINDOWEVENT, 1000, SDL_WINDOWEVENT_FOCUS_LOST);
+    if (comesFirst) send(SDL_MOUSEBUTTONDOWN, at);
+    send(SDL_WINDOWEVENT, 5000, SDL_WINDOWEVENT_FOCUS_GAINED);
+    if (!comesFirst) send(SDL_MOUSEBUTTONDOWN, at);
+    window.Frames(1);
+    const bool isPressed = Touch::Current().WasPressed();
+    send(SDL_MOUSEBUTTONUP, at);
+    window.Frames(1);
+    return isPressed;
+  };
+  const core::PageId game = core::GameOf("BRELLOW").page;
+  EXPECT_FALSE(isTaken(game, true, 4998));
+  EXPECT_FALSE(isTaken(game, false, 5003));
+  EXPECT_TRUE(isTaken(game, false, 5400));
+  EXPECT_TRUE(isTaken(core::PageId::GameSelector, true, 4998));
+  EXPECT_TRUE(isTaken(core::PageId::Purchase, false, 5003));
+}
+
 // Ctrl+V by its place, where Russian is written.
 TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
   World world;
