@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <thread>
+
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
@@ -51,5 +53,26 @@ TEST(Sound, VoicesLastAsLongAsTheirClips) {
   looped.Stop();
   world.Run(0.1f);
   EXPECT_FALSE(looped.IsPlaying());
+  RemoveAssetFolder(folder);
+}
+
+// Reading it takes a frame, and a slow one here. What he taps is heard from its first moment all the same.
+TEST(Sound, AShortSoundKeepsItsStroke) {
+  World world;
+  auto folder = UserFolder() / "sounds-test";
+  AddAssetFolder(folder);
+  std::string stroke = Wave(1);
+  constexpr size_t header = 44, loud = 1600;  // a tenth of a second
+  std::fill(stroke.begin() + header + loud, stroke.end(), '\0');
+  WriteFile(folder / "sounds" / "stroke.wav", stroke);
+  AudioSource tap;
+  tap.clip = SoundClip("stroke");
+  tap.Play();
+  world.Step(0.12f);
+  for (int frames = 0; frames < 500 && Mixer::Loudness() == 0; ++frames) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    world.Step(0.00001f);
+  }
+  EXPECT_GT(Mixer::Loudness(), 0.1f);
   RemoveAssetFolder(folder);
 }

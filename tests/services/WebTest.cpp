@@ -94,7 +94,7 @@ struct Web : testing::Test {
           </script>)page");
     if (request.starts_with("GET /sent"))  // and a button that asks for one
       return TinyServer::Ok(
-          "<form action=/receipt><input name=bill value=7><button formtarget=_blank></form>"
+          "<body><form action=/receipt><input name=bill value=7><button formtarget=_blank></form>"
           "<script>document.forms[0].requestSubmit(document.querySelector('button'))</script>");
     if (request.starts_with("GET /hangs"))
       return TinyServer::Ok("<body><a style='position:fixed;inset:0' onclick='for (;;);'>");

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store and
-// the browser of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
+// Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store, the
+// browser and the loudspeaker of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
 struct DataFolder {
   std::filesystem::path folder = engine::BuildFolder() / "test-data" / std::to_string(getpid());
   DataFolder() {
@@ -15,6 +15,7 @@ struct DataFolder {
     setenv("MARQUELL_SECRETS", "memory", 1);
     setenv("MARQUELL_OPENER", "true", 1);
     setenv("MARQUELL_BROWSER", "missing", 1);
+    setenv("ALSOFT_DRIVERS", "null", 0);
   }
   ~DataFolder() {
     std::error_code error;
