@@ -4,6 +4,7 @@
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "features/gifts/LongPlayBonusController.h"
 #include "features/turbo/TurboGameManager.h"
@@ -460,8 +461,17 @@ TEST_F(TurboJourney, APlayAsTextCountsAsAnyOther) {
   EXPECT_EQ(emptied, 2);
   EXPECT_EQ(playedOn, 1);
 
-  // The casino has never heard of this one. The next is another.
-  casino.Break({.route = "POST /api/v2/brellow/playTextGame", .line = standin::Reply::Sent::Dropped});
+  // The casino has never heard of this one, and is asked for it a while. What he plays next is another.
+  casino.Break({.route = "POST /api/v2/brellow/playTextGame", .status = 503});
   Tap(Play());
+  ASSERT_TRUE(Hears(Term("BetMayWait")));
   AnswerPopup("Ok");
+  Open(GameOf("brellow").page);
+  PlayAsText();
+  casino.Hold("POST /api/v2/brellow/finishTextGame");
+  Tap(Play());
+  world->Run(12);
+  EXPECT_FALSE(Popup());
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
 }
