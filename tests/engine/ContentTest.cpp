@@ -186,7 +186,7 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
 // Of a game that he has, and of one that is new to him, there is a version that the list he was shipped with doesn't know.
 // The line breaks in the middle of each.
 TEST(Content, OnlyTheNewestPackageComesAndGoesOnWhereItsLineBroke) {
-  SmallDisk disk;
+  SmallDisk disk(CacheFolder());
   PatientWorld world;
   const std::string archive = Zip(std::vector<ZipEntry>{{"games/good/Good.json", "2"}});
   const size_t half = archive.size() / 2;

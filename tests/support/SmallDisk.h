@@ -8,12 +8,12 @@
 
 // The player's folder on a disk of its own, which has little room. Only an administrator can put one there.
 struct SmallDisk {
-  const std::filesystem::path folder = engine::UserFolder();
+  const std::filesystem::path folder;
   bool isThere = false;
 
-  explicit SmallDisk(const char* size = "size=4m") {
+  explicit SmallDisk(std::filesystem::path place = engine::UserFolder()) : folder(std::move(place)) {
     std::filesystem::create_directories(folder);
-    isThere = mount("tmpfs", folder.c_str(), "tmpfs", 0, size) == 0;
+    isThere = mount("tmpfs", folder.c_str(), "tmpfs", 0, "size=4m") == 0;
   }
   ~SmallDisk() {
     if (isThere) umount2(folder.c_str(), MNT_DETACH);
