@@ -18,7 +18,8 @@ Image* LampOf(Object* plate) { return plate->NeedChild("Lamp")->Get<Image>(); }
 
 void Label(Object* plate, int number, const SlotLine& line) {
   const Color lamp = line.Renderer()->GetColor();
-  const bool isDark = 0.3f * lamp.r + 0.6f * lamp.g + 0.1f * lamp.b < 0.42f;  // the eye sees green as the brightest
+  // The eye sees green as the brightest. White letters are read on what gives less than a fifth of white's light.
+  const bool isDark = 0.21f * lamp.r * lamp.r + 0.72f * lamp.g * lamp.g + 0.07f * lamp.b * lamp.b < 0.2f;
   auto* text = plate->NeedChild("Text")->Need<Text>();
   text->SetText(std::to_string(number + 1));
   text->SetColor(Color::Parse(isDark ? "#FFFFFF" : "#1B0B36"));

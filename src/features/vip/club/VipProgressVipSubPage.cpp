@@ -116,7 +116,7 @@ void VipStatusCardPrefab::ShowOutlook(const VipStatusProgressData& data) {
   };
   if (isNext) {
     bool falls = status < mine;
-    show(falls ? "#B3364A" : "#17A65A", falls ? "VipClubFalls" : "VipClubEarned",
+    show(falls ? "#B3364A" : "#128448", falls ? "VipClubFalls" : "VipClubEarned",
          Format(Term("VipClubSince"), (falls ? DayOfFall() : NextMonth()).Text("dd.MM.yyyy")), {});
   } else if (isLost) {
     show("#A85A00", "VipClubStay", MissingFor(status, data), {});
