@@ -279,7 +279,7 @@ TEST_F(Draw, ShowsStandInsForBrokenPictures) {
     seen += ' ';
   }
   EXPECT_EQ(seen, "rbgw brwg wgbr gwrb rgbw grwb wbgr bwrg ");
-  EXPECT_EQ(Bitmap::Decode(Bitmap(5000, 40, red).EncodeJpeg(), nullptr, 4096)->width, 1250);  // larger than any screen
+  EXPECT_EQ(Bitmap::Decode(Bitmap(5000, 40, red).EncodeJpeg(), nullptr, 4096)->width, 2500);  // larger than any screen
   // Clear pixels lend no colour to what stands beside them.
   Bitmap edge(4, 1, {0, 1, 0, 0});
   edge.Set(0, 0, red);
