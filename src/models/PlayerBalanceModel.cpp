@@ -60,7 +60,7 @@ Json PlayerBalanceModel::StillNew(const Json& change, Moment sent, bool isQuesti
 void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {
   const PlayerBalanceData& held = PlayerBalance;
   bool bonuses = !SameBonuses(held, data);
-  bool metaMoney = IsUpdateMetaMoney(data);
+  bool metaMoney = TakeMetaMoney(data);
   bool changed = bonuses || metaMoney || held.Balance != data.Balance || held.Prize != data.Prize ||
                  held.BonusMoneyTotalBalance != data.BonusMoneyTotalBalance || held.DailyBetsSum != data.DailyBetsSum ||
                  held.ContestBalance != data.ContestBalance || held.Balance != ClientBalance;
@@ -71,7 +71,8 @@ void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {
   if (bonuses) BonusBalanceUpdated.Raise();
 }
 
-bool PlayerBalanceModel::IsUpdateMetaMoney(PlayerBalanceData& dataNew) const {
+// Whether anything about it is new. What he sees changes later, such as sparks on their way, stays as it is in `dataNew`, too.
+bool PlayerBalanceModel::TakeMetaMoney(PlayerBalanceData& dataNew) const {
   const auto& fresh = dataNew.MetaMoneyBalanceData;
   const auto& held = PlayerBalance.MetaMoneyBalanceData;
   if (!fresh) return false;

@@ -39,7 +39,7 @@ class PlayerBalanceModel : public Owner, public IParsable {
 
   Json StillNew(const Json& change, Moment sent, bool isQuestion, bool& isDated);
   void TryUpdateData(PlayerBalanceData data);
-  bool IsUpdateMetaMoney(PlayerBalanceData& dataNew) const;
+  bool TakeMetaMoney(PlayerBalanceData& dataNew) const;
   std::vector<Ref<IMetaMoneyUpdateFilter>> metaMoneyUpdateFilters;
   std::map<std::string, Updates> updates;  // by part
 };
