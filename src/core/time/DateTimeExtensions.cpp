@@ -26,7 +26,7 @@ std::optional<DateTime> FindTimeSince1970(std::string_view text) {
 
 DateTime GetTimeSince1970(std::string_view text) {
   auto date = FindTimeSince1970(text);
-  return date ? *date : ServerNow().ToLocal();
+  return date ? *date : ServerNowLocal();
 }
 
 std::string GetStringTimeSince1970(DateTime time) { return std::to_string(time.ToUnixMs()); }

@@ -235,7 +235,7 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   BidData wish = Default<BidData>();
   wish.UserId = CurrentPlayer();
   wish.Status = StatusBidType::SEARCH;
-  wish.CreatedAt = ServerNow().ToLocal();
+  wish.CreatedAt = ServerNowLocal();
   wish.GameType = search.gameType;
   wish.Config.Price = {search.stake, Crystals};
   Results()->Expect(wish);

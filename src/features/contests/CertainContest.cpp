@@ -78,7 +78,7 @@ void CertainContest::OnStart() {
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
     contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
-      std::erase_if(withGames, [](const auto& one) { return Now() >= one.DateEnd; });
+      std::erase_if(withGames, [](const auto& one) { return ServerNowLocal() >= one.DateEnd; });
       std::erase_if(withGames, Is(contest.NameContest, contest.DateEnd));
       withGames.push_back(contest);
       ShowGame();
@@ -105,7 +105,8 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   fresh.LetGo();
   currentData = std::move(data);
   type = shown;
-  if (type == CertainContestType::PresetContests && Now() >= currentData->DateEnd) type = CertainContestType::Archive;
+  if (type == CertainContestType::PresetContests && ServerNowLocal() >= currentData->DateEnd)
+    type = CertainContestType::Archive;
   bool isPast = type == CertainContestType::Archive;
   VipStatus status = isPast ? VipStatus::None : ShownStatus(currentData->VipStatuses);
   description->SetText(currentData->Description + "\n");  // whose last line stands clear of where it fades
@@ -145,7 +146,7 @@ void CertainContest::Refresh() {
 
 void CertainContest::OnTimeEnd() {
   if (!currentData) return;
-  if (Now() < currentData->DateEnd) return ShowTime();  // it has only begun
+  if (ServerNowLocal() < currentData->DateEnd) return ShowTime();  // it has only begun
   Set(*currentData, CertainContestType::Archive);
   next = CallLater(this, 1, [this] { Refresh(); }, TweenClock::Real);  // in this second others may still play
 }
@@ -164,9 +165,9 @@ void CertainContest::Dress() {
 }
 
 void CertainContest::ShowTime() {
-  bool isPast = type == CertainContestType::Archive, hasStarted = Now() >= currentData->DateStart;
+  bool isPast = type == CertainContestType::Archive, hasStarted = ServerNowLocal() >= currentData->DateStart;
   DateTime target = isPast || hasStarted ? currentData->DateEnd : currentData->DateStart;
-  bool counts = !isPast && (target - Now()).TotalSeconds() <= day;
+  bool counts = !isPast && (target - ServerNowLocal()).TotalSeconds() <= day;
   caption->SetTerm(isPast       ? "g_Contests_Past_1"
                    : hasStarted ? counts ? "g_Contests_Upcoming_2" : "g_Contests_Upcoming_10"
                    : counts     ? "g_Contests_Upcoming_1"
@@ -183,8 +184,8 @@ void CertainContest::ShowGame() {
   playable = PageId::None;
   auto known = withGames.end();
   if (currentData) known = std::ranges::find_if(withGames, Is(currentData->Title, currentData->DateEnd));
-  if (known != withGames.end() && type == CertainContestType::PresetContests && Now() >= currentData->DateStart &&
-      !known->Games.empty()) {
+  if (known != withGames.end() && type == CertainContestType::PresetContests &&
+      ServerNowLocal() >= currentData->DateStart && !known->Games.empty()) {
     const Game& game = GameOf(known->Games.front());
     playable = core::ShownLook(game.page);
     play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), core::TitleOf(game)));

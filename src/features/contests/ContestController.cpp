@@ -38,7 +38,7 @@ void ContestController::Ask(bool anew) {
   auto answered = [this, anew, player = CurrentPlayer()](const ReqEvtArgs& answer) {
     if (!answer.IsSuccessResponse() || player != CurrentPlayer()) return;
     const auto contest = ReadRecord<ContestLobbyData>(answer.parsedContent);
-    const double since = (Now() - contest.DateEnd).TotalSeconds();
+    const double since = (ServerNowLocal() - contest.DateEnd).TotalSeconds();
     const bool hasJustEnded = since >= 0 && since < 60;
     if (hasJustEnded && !anew) return Ask(true);
     ContestLobbyDataReceived.Raise(contest);

@@ -11,8 +11,6 @@
 // What the casino says about contests.
 namespace features::contests {
 
-inline DateTime Now() { return ServerNow().ToLocal(); }
-
 // One of a list, with where the player stands in it.
 struct SmallContestData {
   long long Id = field("id");

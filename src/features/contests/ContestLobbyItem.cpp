@@ -43,7 +43,8 @@ class ContestLobbyItem : public LinkPanel {
     if (auto* contests = GetController<ContestController>()) contests->GetNearestContest();
   }
   void SetData(const ContestLobbyData& data) {
-    bool isThere = !data.NameContest.empty() && Now() < data.DateEnd, hasStarted = Now() >= data.DateStart;
+    bool isThere = !data.NameContest.empty() && ServerNowLocal() < data.DateEnd,
+         hasStarted = ServerNowLocal() >= data.DateStart;
     time->SetActive(isThere);
     if (isThere) title->SetText(data.NameContest);
     else title->SetTerm("PageContestsRoot");

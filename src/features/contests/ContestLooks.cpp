@@ -86,7 +86,7 @@ void DayCount::Hide() {
 }
 
 void DayCount::Show(DateTime target) {
-  int left = (target - Now()).Days();
+  int left = (target - ServerNowLocal()).Days();
   if (left >= longWait) {
     Hide();
     days->SetText(std::to_string(left) + " " + GetLocalizationDay(left));

@@ -59,7 +59,7 @@ void PresetContestBillet::OnTheme() {
 }
 
 void PresetContestBillet::ShowTime() {
-  bool isOver = Now() >= currentData->DateEnd, hasStarted = Now() >= currentData->DateStart;
+  bool isOver = ServerNowLocal() >= currentData->DateEnd, hasStarted = ServerNowLocal() >= currentData->DateStart;
   caption->SetTerm(isOver ? "ContestsOver" : hasStarted ? "ContestsEndsIn" : "ContestsStartsIn");
   if (isOver) dayCount->Hide();
   else dayCount->Show(hasStarted ? currentData->DateEnd : currentData->DateStart);
@@ -67,7 +67,7 @@ void PresetContestBillet::ShowTime() {
 }
 
 void PresetContestBillet::ShowState() {
-  bool hasStarted = Now() >= currentData->DateStart, isOver = Now() >= currentData->DateEnd;
+  bool hasStarted = ServerNowLocal() >= currentData->DateStart, isOver = ServerNowLocal() >= currentData->DateEnd;
   join->Host()->SetActive(!currentData->participate && !isOver);
   const auto& statuses = currentData->VipStatuses;
   bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);

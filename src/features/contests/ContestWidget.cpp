@@ -131,7 +131,7 @@ void ContestWidgetController::OnStart() {
 // The casino names the games of the nearest contest alone, and it does so without its number.
 bool ContestWidgetController::MayCount() const {
   const auto& own = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
-  const bool isHis = nearest && nearest->Member && own && own->size() == 1 && Now() < nearest->DateEnd;
+  const bool isHis = nearest && nearest->Member && own && own->size() == 1 && ServerNowLocal() < nearest->DateEnd;
   if (!isHis || !cachedGame || nearest->Games.empty()) return true;
   return nearest->CountsIn(GameOf(cachedGame->Name()).server);
 }

@@ -82,7 +82,7 @@ void MarketPlaceIndividualPage::SelectTab(int tab) {
 
 PartOfIndividualPageType MarketPlaceIndividualPage::GetTypePage(const RaffleDetaileData& data) {
   if (data.finished) return data.IsWon() ? WinRaffle : FinishedRaffle;
-  return Now() >= data.startRaffleDate ? RafflePlayingNow : WaitRaffle;
+  return ServerNowLocal() >= data.startRaffleDate ? RafflePlayingNow : WaitRaffle;
 }
 
 void MarketPlaceIndividualPage::SetPage(const RaffleDetaileData& data, bool isAnother) {
@@ -156,14 +156,14 @@ void MarketPlaceIndividualPage::ShowSale() {
   saleOver->SetActive(hasTickets && !isOnSale);
   saleEnd.Kill();
   if (!isOnSale) return;
-  const auto left = static_cast<float>((data.purchaseTicketEndDate - Now()).TotalSeconds());
+  const auto left = static_cast<float>((data.purchaseTicketEndDate - ServerNowLocal()).TotalSeconds());
   saleEnd = CallLater(this, left + 0.1f, [this] { ShowSale(); }, TweenClock::Real);
 }
 
 void MarketPlaceIndividualPage::ShowTimer() {
   if (currentTypeRaffle != WaitRaffle) return digitalTimer->KillTimer();
   DateTime start = raffleDetaileData->startRaffleDate;
-  bool isLong = (start - Now()).TotalSeconds() > longWait;
+  bool isLong = (start - ServerNowLocal()).TotalSeconds() > longWait;
   labelTimer->SetTerm(isLong ? "MarketplacePages_14" : "MarketplacePages_13");
   dateText->Host()->SetActive(isLong);
   dateText->SetText(DayAndMonth(start));

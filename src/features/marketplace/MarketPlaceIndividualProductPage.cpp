@@ -119,7 +119,7 @@ void MarketPlaceIndividualProductPage::Leave() {
 }
 
 TypeStatusProductItem MarketPlaceIndividualProductPage::GetStatus(const ProductDetaileData& product) {
-  if (product.purchaseStartDate > Now()) return BeforeProductSale;
+  if (product.purchaseStartDate > ServerNowLocal()) return BeforeProductSale;
   if (product.remainAvailableQuantity == 0 && product.countPurchased > 0) return AlreadyBought;
   return product.IsSoldOut() ? SalesEnded : StillExists;
 }

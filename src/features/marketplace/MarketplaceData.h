@@ -20,7 +20,6 @@ NAMED_ENUM(StatusHistory, None = 0, IN_DELIVERY = 1, READY_FOR_PICK_UP = 2, RECE
 std::string StatusTerm(StatusHistory status);   // how a delivery stands; nothing for `None`
 ItemType GetItemType(const std::string& word);  // "RAFFLE", "PRODUCT"; a raffle for any other, which is logged
 std::optional<Visibility> GetVisibility(const std::string& word);  // nothing for an empty word
-inline DateTime Now() { return ServerNow().ToLocal(); }
 
 // The casino writes in Russian, and mostly in English too.
 const std::string& InLanguage(const std::string& russian, const std::string& english);
@@ -68,7 +67,7 @@ struct RaffleDetaileData {
 
   std::optional<int> WinTicket() const;  // once it is known
   bool IsWon() const;                    // by this player
-  bool SellsTickets() const { return purchaseTicketEndDate > Now(); }
+  bool SellsTickets() const { return purchaseTicketEndDate > ServerNowLocal(); }
 };
 
 struct PickUpPoint {

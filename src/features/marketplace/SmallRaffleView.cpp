@@ -56,14 +56,14 @@ void SmallRaffleView::Set(const RaffleData& item) {
 void SmallRaffleView::ShowDate() {
   bool isRaffle = raffleData->itemType == ItemType::Raffle;
   DateTime start = raffleData->startDate;
-  bool isAwaited = !isRaffle && start > Now() && !raffleData->finished;
+  bool isAwaited = !isRaffle && start > ServerNowLocal() && !raffleData->finished;
   until->SetActive(isAwaited);
   date->Host()->SetActive(!isAwaited);
   if (isAwaited) return timer->SetDigitalTimer(start);
   bool namesPrice = price->Host()->IsActive();  // below it
   date->SetTerm(isRaffle ? namesPrice ? "MarketDrawOn" : "MarketDrawDay" : namesPrice ? "MarketBuyIt" : "");
-  date->SetParameters({start.Date() == Now().Date() ? Format(Term("MarketDrawToday"), start.Text("HH:mm"))
-                                                    : DayAndMonth(start, "Cut_DateOfMonth")});
+  date->SetParameters({start.Date() == ServerNowLocal().Date() ? Format(Term("MarketDrawToday"), start.Text("HH:mm"))
+                                                               : DayAndMonth(start, "Cut_DateOfMonth")});
 }
 
 }  // namespace features::marketplace

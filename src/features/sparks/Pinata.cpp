@@ -258,7 +258,7 @@ class PinataPage : public SubPageWithTab {
     SetActive(finger, data.Available);
     SetActive(timerPanel, !data.Available);
     if (data.Available) return;
-    if (data.NextAvailableAt > ServerNow().ToLocal()) {
+    if (data.NextAvailableAt > ServerNowLocal()) {
       dial->Init(data.NextAvailableAt);
       dial->StartCountdown();
       return timer->SetDigitalTimer(data.NextAvailableAt);

@@ -80,7 +80,7 @@ class RaffleTeller : public Component {
     if (!isMore) return;
     auto& prefs = CustomPrefsManager::Instance();
     std::string since = prefs.GetPref(lastVisit, "", PrefsDataType::Custom),
-                today = ServerNow().ToLocal().Text("yyyy-MM-dd");
+                today = ServerNowLocal().Text("yyyy-MM-dd");
     // What he hasn't read yet is still to be told at his next visit.
     auto come = [this, today](bool hasHeardAll) {
       if (hasHeardAll) CustomPrefsManager::Instance().SetPrefValue(lastVisit, today, PrefsDataType::Custom);

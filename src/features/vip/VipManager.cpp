@@ -71,7 +71,7 @@ bool VipManager::IsGameLockedForVipStatus(const LobbyGameInfo* game) const {
   if (!game) return true;
   if (IsDemo()) return !Contains(game->EnableStatuses, VipStatus::None);
   if (!privileges && game->EnableStatuses.empty()) return false;  // nobody knows yet
-  bool openToAll = game->OpenTime && *game->OpenTime <= ServerNow().ToLocal();
+  bool openToAll = game->OpenTime && *game->OpenTime <= ServerNowLocal();
   return !openToAll && !Contains(game->EnableStatuses, GetVipStatus());
 }
 
@@ -81,8 +81,7 @@ PageId VipManager::GetNameLastGame() const {
   std::optional<DateTime> latest;
   std::string name;
   for (const GameAccess& game : games->GameDate)
-    if (auto opened = game.OpenDateTime();
-        opened && *opened < ServerNow().ToLocal() && (!latest || *opened > *latest)) {
+    if (auto opened = game.OpenDateTime(); opened && *opened < ServerNowLocal() && (!latest || *opened > *latest)) {
       latest = opened;
       name = Lower(game.Game);
     }

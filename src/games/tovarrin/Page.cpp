@@ -57,7 +57,7 @@ std::string TovarrinSlotGamePage::RootName() const { return RootOf(GamePage::Roo
 // ---- what can be chosen
 
 std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
-  DateTime today = ServerNow().ToLocal().Date();
+  DateTime today = ServerNowLocal().Date();
   std::vector<GameEntry> open;
   auto has = [&](int id) { return std::ranges::find(open, id, &GameEntry::id) != open.end(); };
   for (const Season& one : Remote<Seasons>(RemoteConfigParam::TovarrinSlotAvailableReskins).All) {

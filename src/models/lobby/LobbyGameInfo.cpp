@@ -26,7 +26,7 @@ std::optional<DateTime> LobbyGameInfo::ReadOpenTime(const Json& time) {
 
 bool LobbyGameInfo::OffersTrial() const {
   bool isForAll = EnableStatuses.empty() || std::ranges::find(EnableStatuses, VipStatus::None) != EnableStatuses.end();
-  return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= ServerNow().ToLocal());
+  return TrialBetsDelta && !isForAll && !(OpenTime && *OpenTime <= ServerNowLocal());
 }
 
 void LobbyGameInfo::Change(const std::function<void(LobbyGameInfo&)>& change) {

@@ -231,7 +231,7 @@ void NotificationController::AddInAppAction(const InApp& inApp, IPopup& popup) {
 
 void NotificationController::ShowNewsPopup(const News& news) {
   auto* popups = GetController<IPopupManager>();
-  if (!popups || ServerNow().ToLocal() >= GetTimeSince1970(std::string_view(news.finishShow))) return;
+  if (!popups || ServerNowLocal() >= GetTimeSince1970(std::string_view(news.finishShow))) return;
   Analytic::Send({"mq_news_open", {{"mq_news_id", news.id}}});
   IPopup* popup = popups->Show(PopupData::UniversalPurple);
   popup->UpdateTitle(news.title);

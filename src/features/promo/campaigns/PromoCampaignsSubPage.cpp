@@ -30,7 +30,7 @@ std::optional<DateTime> FirstEnd(const std::vector<CampaignData>& campaigns) {
   for (const CampaignData& campaign : campaigns)
     for (const PromoCampaignLevel& level : campaign.PrizeLevels) {
       const DateTime end = GetTimeSince1970(std::string_view(campaign.EndOf(level)));
-      if ((ServerNow().ToLocal() - end).TotalSeconds() < 60 && (!first || end < *first)) first = end;
+      if ((ServerNowLocal() - end).TotalSeconds() < 60 && (!first || end < *first)) first = end;
     }
   return first;
 }

@@ -45,7 +45,7 @@ std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
 }
 
 DateTime NextMonth() {
-  DateTime today = ServerNow().ToLocal();
+  DateTime today = ServerNowLocal();
   return DateTime(today.Year(), today.Month(), 1).AddMonths(1);
 }
 

@@ -91,7 +91,7 @@ bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const
   if (!subscription || subscription->EndTime.empty()) return false;
   if (one.ReactivateDaysToEnd < 0) return true;
   auto end = FindTimeSince1970(subscription->EndTime);
-  return end && end->AddDays(-one.ReactivateDaysToEnd) < ServerNow().ToLocal();
+  return end && end->AddDays(-one.ReactivateDaysToEnd) < ServerNowLocal();
 }
 
 void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const UserSubscriptionRule* one, const char* term) {
