@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/phone/PushText.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/prizes/PrizeSprites.h"
 #include "core/prizes/PrizeValuesConfig.h"
-#include "core/utils/ParceStringToDictionaryUtil.h"
 #include "engine/base/Lists.h"
 #include "engine/base/LoopList.h"
 

@@ -19,7 +19,7 @@ void PopupChangeThemeWebGL::Initialize(int variantId) {
 
 void PopupChangeThemeWebGL::Hide(Vec2, Vec2 hidePosition, PopupBackgroundController* background) {
   auto* popups = GetController<PopupManager>();
-  bool isWanted = popups && popups->GetSortedPopups();  // by others
+  bool isWanted = popups && popups->IsAnyWanted();  // by others
   if (background) {
     if (isWanted) background->Darkened();
     else background->Undarkened(false);

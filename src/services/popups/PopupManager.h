@@ -37,9 +37,9 @@ class PopupManager : public Manager, public IPopupManager {
   IPopup* CurrentPopup() const override { return currentPopup.Get(); }
   void TapBeside();  // a popup whose answers both do something stays
   bool CheckPopupShowing() const override { return isShowing; }
-  bool GetSortedPopups() const { return !sortedPopups.empty(); }
+  bool IsAnyWanted() const { return !sortedPopups.empty(); }
   std::vector<IPopup*> Standing() const;  // all that are shown or wait, also for a player who has signed out
-  int HasMultipleQueuedPopups() const { return static_cast<int>(openCloseQueue.size()); }
+  int QueuedCount() const { return static_cast<int>(openCloseQueue.size()); }
   PopupBackgroundController* PBGController() const;
 
   IPopup* ShowErrorPopUp(const std::string& text, std::function<void()> callback = {}) override;

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/phone/Phone.h"
-#include "core/utils/ParceStringToDictionaryUtil.h"
+#include "core/phone/PushText.h"
 #include "engine/base/Log.h"
 #include "engine/data/Field.h"
 #include "engine/device/AppLifecycle.h"

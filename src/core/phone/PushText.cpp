@@ -1,4 +1,4 @@
-#include "core/utils/ParceStringToDictionaryUtil.h"
+#include "core/phone/PushText.h"
 
 #include "engine/base/Text.h"
 
