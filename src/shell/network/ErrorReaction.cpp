@@ -7,6 +7,8 @@ namespace {
 
 using Reaction = ErrorReaction;
 
+// A word is found anywhere in the casino's answer, also inside a longer word, and the first row that has it counts: so the
+// longer word stands above the one that it contains.
 const std::vector<Reaction>& Reactions() {
   static const std::vector<Reaction> reactions = {
       {{"MONEY_NOT_FOUND", "BET_NOT_NULL", "JWT_ERROR", "CONFIGURATION_ERROR", "PURCHASE_PROVIDER_ERROR",
@@ -22,7 +24,7 @@ const std::vector<Reaction>& Reactions() {
       {{"GAME_LOCKED_ERROR"}, Reaction::GameLocked, "NetworkError2", true},
       {{"INVALID_BET"}, Reaction::Popup, "NetworkError3", true},
       {{"INCORRECT_BET"}, Reaction::Popup, "SomethingGoesWrong", true},
-      {{"META_MONEY_NOT_ENOUGH"}, Reaction::Popup, "Battles_Feature_26"},  // before the next, which it contains
+      {{"META_MONEY_NOT_ENOUGH"}, Reaction::Popup, "Battles_Feature_26"},
       {{"MONEY_NOT_ENOUGH"}, Reaction::NotEnoughMoney},
       {{"WRONG_PASSWORD"}, Reaction::Popup, "NetworkError4"},
       {{"CREDIT_CARD_NOT_FOUND"}, Reaction::Popup, "NetworkError6"},
