@@ -162,12 +162,7 @@ void PageNavigator::ReturnPreviousPage() {
   BeforeLeaving({page}, WhileAlive(this, [this, page] { ReturnTo(page); }));
 }
 
-void PageNavigator::ReturnTo(PageId page) {
-  PageId left = CurrentPageId();
-  ChangePage(Find(page), {}, false);
-  if (left == PageId::AttachEmail && CurrentPageId() == PageId::Withdraw)
-    currentPage->TryActivateSubPage(SubPageId::PayOutMethodSelection);
-}
+void PageNavigator::ReturnTo(PageId page) { ChangePage(Find(page), {}, false); }
 
 // ---- sub-pages
 
