@@ -14,7 +14,7 @@
 #include "engine/ui/Button.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
 #include "lobby/filter/FavoriteLobbyController.h"
-#include "lobby/games/LobbyGamePanelImagesController.h"
+#include "lobby/games/TileVariants.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
@@ -157,7 +157,7 @@ bool LobbySearchController::IsLocked(const LobbyGame& game, PageId page) const {
 void LobbySearchController::Collect() {
   games.clear();
   if (!lobby) return;
-  auto* variants = GetController<LobbyGamePanelImagesController>();
+  auto* variants = GetController<TileVariants>();
   Json groups = Remote<Json>(RemoteConfigParam::FavoriteTilesGroup);
   for (PageId page : lobby->AllPages()) {
     const LobbyGamePanelData* data = lobby->DataOf(page);

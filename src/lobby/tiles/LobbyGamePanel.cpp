@@ -11,7 +11,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"
-#include "lobby/games/LobbyGamePanelImagesController.h"
+#include "lobby/games/TileVariants.h"
 #include "lobby/tiles/TileTitle.h"
 #include "models/lobby/IVipManager.h"
 #include "shell/buttons/NavigationButton.h"
@@ -30,7 +30,7 @@ void LobbyGamePanel::Initialize(const LobbyGamePanelData& data, int index) {
   imageSizeType = sizeType = data.SizeType;
   container = data.LobyContainer;
   stickers = data.Stickers;
-  if (auto* variants = GetController<LobbyGamePanelImagesController>())
+  if (auto* variants = GetController<TileVariants>())
     variants->ImageVariantChanged.Subscribe(this, &LobbyGamePanel::OnImageVariantChanged);
   if (auto* maxWin = GetController<MaxWinController>()) {
     maxWin->MaxWinTypeChanged.Subscribe(this, &LobbyGamePanel::OnMaxWinMode);
@@ -107,7 +107,7 @@ void LobbyGamePanel::SendClick() const {
 // ---- pictures
 
 void LobbyGamePanel::LoadImage(float delay, bool isReloading) {
-  auto* variants = GetController<LobbyGamePanelImagesController>();
+  auto* variants = GetController<TileVariants>();
   std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(LobbyGame->PageId)) : "Default";
   const auto* pair = LobbyGame::FindImage(LobbyGame->ImagesList, imageSizeType);
   if (!pair) return SetButtonsInteractable(currentStatus != LobbyGameStatus::Locked);
@@ -127,7 +127,7 @@ Routine LobbyGamePanel::LoadPicture(std::string name, float delay, bool isReload
     co_await Seconds(delay);
   }
   if (currentStatus != LobbyGameStatus::Locked) SetButtonsInteractable(true);
-  auto* images = GetController<LobbyGamePanelsImagesManager>();
+  auto* images = GetController<TileDownloads>();
   if (!images) co_return;
   image = images->GetLoader(name);
   auto set = [this, name, loader = image.get()] {

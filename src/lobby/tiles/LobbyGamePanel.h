@@ -11,8 +11,8 @@
 #include "lobby/grid/ILobbyPanel.h"
 #include "lobby/interfaces/LobbyInterfaces.h"
 #include "lobby/stickers/StickerSetter.h"
-#include "lobby/tiles/LobbyGamePanelsImagesManager.h"
 #include "lobby/tiles/MaxWinContainerShowRule.h"
+#include "lobby/tiles/TileDownloads.h"
 #include "lobby/tiles/TilePicture.h"
 
 namespace lobby {

@@ -59,7 +59,7 @@ std::string LobbyGameDoubleSkinPanelPart::PrettyName() const {
 
 void LobbyGameDoubleSkinPanelPart::LoadImage(const LobbyImages& images) {
   const auto* pair = LobbyGame::FindImage(images, LobbyImagesSizeType::singleTile);
-  auto* manager = GetController<LobbyGamePanelsImagesManager>();
+  auto* manager = GetController<TileDownloads>();
   if (!gameImage || !pair || !manager) return;
   image = manager->GetLoader(pair->FileName("Default"));
   auto set = [this] {

@@ -11,7 +11,7 @@
 #include "lobby/grid/ILobbyPanel.h"
 #include "lobby/interfaces/LobbyInterfaces.h"
 #include "lobby/stickers/StickerSetter.h"
-#include "lobby/tiles/LobbyGamePanelsImagesManager.h"
+#include "lobby/tiles/TileDownloads.h"
 #include "lobby/tiles/TilePicture.h"
 
 namespace lobby {

@@ -19,7 +19,7 @@ using TileImagePtr = std::shared_ptr<TileImage>;
 
 // Fetches the pictures of all tiles as soon as the casino has named them, before they are drawn. Pictures that don't
 // come with the client are downloaded.
-class LobbyGamePanelsImagesManager : public Manager {
+class TileDownloads : public Manager {
  public:
   void LoadImage(const LobbyGame& game, LobbyImagesSizeType size);
   TileImagePtr GetLoader(const std::string& spriteName);  // "games/brellow/tile_single.png"

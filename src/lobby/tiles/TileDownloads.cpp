@@ -1,17 +1,17 @@
-#include "lobby/tiles/LobbyGamePanelsImagesManager.h"
+#include "lobby/tiles/TileDownloads.h"
 
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "engine/files/Content.h"
 #include "engine/scene/World.h"
-#include "lobby/games/LobbyGamePanelImagesController.h"
+#include "lobby/games/TileVariants.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 
 namespace lobby {
 namespace {
 
-const Component::Known<LobbyGamePanelsImagesManager> known;
+const Component::Known<TileDownloads> known;
 
 TileImagePtr Load(const std::string& file, const std::string& failure) {
   auto image = std::make_shared<TileImage>();
@@ -32,11 +32,9 @@ TileImagePtr Load(const std::string& file, const std::string& failure) {
 
 }  // namespace
 
-void LobbyGamePanelsImagesManager::OnCreate() {
-  GetModel<LobbyModel>()->TilesUpdated.Subscribe(this, &LobbyGamePanelsImagesManager::OnTilesUpdated);
-}
+void TileDownloads::OnCreate() { GetModel<LobbyModel>()->TilesUpdated.Subscribe(this, &TileDownloads::OnTilesUpdated); }
 
-Routine LobbyGamePanelsImagesManager::Preload() {
+Routine TileDownloads::Preload() {
   auto* remote = GetController<RemoteConfig>();
   while (remote && !remote->IsRemoteValuesReceivedOrError()) co_await EndOfFrame();
   if (!lobbyGameContainer) co_return;
@@ -44,14 +42,14 @@ Routine LobbyGamePanelsImagesManager::Preload() {
     if (auto game = lobbyGameContainer->FindByTile(tile->Type)) LoadImage(*game, tile->SizeType);
 }
 
-void LobbyGamePanelsImagesManager::LoadImage(const LobbyGame& game, LobbyImagesSizeType size) {
-  auto* variants = GetController<LobbyGamePanelImagesController>();
+void TileDownloads::LoadImage(const LobbyGame& game, LobbyImagesSizeType size) {
+  auto* variants = GetController<TileVariants>();
   std::string variant = variants ? variants->GetCurrentImageVariant(NameOf(game.PageId)) : "Default";
   for (const std::string& name : game.PictureNames(size, variant))
     handles[name] = Load(name, "Failed to load tile sprite: " + name);
 }
 
-TileImagePtr LobbyGamePanelsImagesManager::GetLoader(const std::string& spriteName) {
+TileImagePtr TileDownloads::GetLoader(const std::string& spriteName) {
   auto found = handles.find(spriteName);
   return found != handles.end() ? found->second : Load(spriteName, "Failed to load sprite: " + spriteName);
 }

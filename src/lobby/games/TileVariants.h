@@ -9,7 +9,7 @@
 namespace lobby {
 
 // Which variant of its pictures each game shows, as the casino says. There is one for the whole run.
-class LobbyGamePanelImagesController : public Component {
+class TileVariants : public Component {
  public:
   std::string GetCurrentImageVariant(const std::string& pageName) const;  // by the name of its page; else "Default"
   Event<std::string> ImageVariantChanged;

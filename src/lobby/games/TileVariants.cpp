@@ -1,4 +1,4 @@
-#include "lobby/games/LobbyGamePanelImagesController.h"
+#include "lobby/games/TileVariants.h"
 
 #include "core/ControllersManager.h"
 #include "core/names/RemoteConfigParam.h"
@@ -7,11 +7,11 @@
 
 namespace lobby {
 namespace {
-const Component::Known<LobbyGamePanelImagesController> known;
-Ref<LobbyGamePanelImagesController> instance;
+const Component::Known<TileVariants> known;
+Ref<TileVariants> instance;
 }  // namespace
 
-void LobbyGamePanelImagesController::OnCreate() {
+void TileVariants::OnCreate() {
   if (!instance) {
     instance = this;
     Host()->SurviveSceneLoads();
@@ -22,14 +22,14 @@ void LobbyGamePanelImagesController::OnCreate() {
   ControllersManager::Instance().AddController(instance);
 }
 
-void LobbyGamePanelImagesController::OnStart() {
+void TileVariants::OnStart() {
   auto* remote = GetController<RemoteConfig>();
   if (!remote || instance.Get() != this) return;
-  remote->RemoteValuesReceived.Subscribe(this, &LobbyGamePanelImagesController::OnRemoteValues);
+  remote->RemoteValuesReceived.Subscribe(this, &TileVariants::OnRemoteValues);
   if (remote->IsRemoteValuesReceivedOrError()) ReadVariants(false);
 }
 
-void LobbyGamePanelImagesController::ReadVariants(bool announce) {
+void TileVariants::ReadVariants(bool announce) {
   auto* remote = GetController<RemoteConfig>();
   if (!remote) return;
   for (auto& [page, variant] : imageVariantByGame) {
@@ -38,7 +38,7 @@ void LobbyGamePanelImagesController::ReadVariants(bool announce) {
   }
 }
 
-std::string LobbyGamePanelImagesController::GetCurrentImageVariant(const std::string& pageName) const {
+std::string TileVariants::GetCurrentImageVariant(const std::string& pageName) const {
   auto found = std::ranges::find(imageVariantByGame, pageName, &std::pair<std::string, std::string>::first);
   return found == imageVariantByGame.end() ? "Default" : found->second;
 }
