@@ -42,7 +42,7 @@ void Show(const std::string& state) {
 const Preview::Known lobby("lobby", [](const std::string& name) {
   if (!name.starts_with("lobby/")) return false;
   std::string state = name.substr(6);
-  if (state.empty() || state[0] < 'a') return false;  // a template, such as "lobby/BonusTile"
+  if (state.empty() || state[0] < 'a') return false;  // a template, such as "lobby/RandomGameTile"
   return shell::InMainScene([state] { CallLater(&World::Current(), 1, [state] { Show(state); }); });
 });
 

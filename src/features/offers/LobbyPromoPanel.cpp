@@ -4,70 +4,19 @@
 #include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "engine/data/Localization.h"
-#include "engine/files/Content.h"
-#include "engine/motion/Tween.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
-#include "lobby/tiles/LinkPanel.h"
+#include "features/offers/Offers.h"
+#include "lobby/tiles/PicturePanel.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "services/theme/SkinManager.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/pages/IPageNavigator.h"
 
-namespace lobby {
+namespace features::offers {
 namespace {
 
-// One whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName),
-// which show without one.
-class PicturePanel : public LinkPanel {
- public:
-  void Initialize(const LobbyGamePanelData& data, int index) override {
-    LinkPanel::Initialize(data, index);
-    UpdateStatus();
-  }
-
- protected:
-  void Show(const PicturePtr& wanted) {
-    if (!picture) return;
-    if (wanted) picture->SetPicture(wanted);
-    FadeTo(picture, wanted ? 1 : 0, 0.25f);
-    if (icon) icon->Host()->SetActive(!wanted);
-    ShowTitle(!wanted);  // the picture says it all
-  }
-  void ShowTitle(bool on) {
-    if (title) title->Host()->Parent()->SetActive(on);
-  }
-
-  Ref<Text> title = field("title");
-
- private:
-  Ref<Image> picture = field("picture"), icon = field("icon");
-};
-
-class LobbyBonusPanel : public PicturePanel {};
-
-// The holiday's picture is one for each language, and comes from the content server: "holiday/tile_en".
-class LobbyHolidayEventPanel : public PicturePanel {
- public:
-  void UpdateStatus() override {
-    std::string name = lobbyIconName + Localization::Instance().LanguageCode();
-    if (std::exchange(asked, name) == name) return;
-    Content::Shared().Get("pictures/" + name + ".png", WhileAlive(this, [this, name](const Fetch&) {
-                            if (Picture::Exists(name)) Show(Picture::Find(name));
-                          }));
-  }
-
- protected:
-  void Open() override { shell::OpenPage(PageId::HolidayEvent); }
-
- private:
-  std::string lobbyIconName = field("lobbyIconName", "holiday/tile_"), asked;
-};
-
 // What the casino advertises; gone while there is nothing.
-class LobbyPromoPanel : public PicturePanel {
+class LobbyPromoPanel : public lobby::PicturePanel {
  public:
   void OnCreate() override {
     PicturePanel::OnCreate();
@@ -110,9 +59,7 @@ class LobbyPromoPanel : public PicturePanel {
   }
 };
 
-const Component::Known<LobbyBonusPanel> bonus;
-const Component::Known<LobbyHolidayEventPanel> holiday;
-const Component::Known<LobbyPromoPanel> promo;
+const Component::Known<LobbyPromoPanel> known;
 
 }  // namespace
-}  // namespace lobby
+}  // namespace features::offers
