@@ -26,7 +26,6 @@
 #include "models/PlayerModel.h"
 #include "models/lobby/IVipManager.h"
 #include "services/analytics/LobbyAnalyticHelper.h"
-#include "services/audio/AudioManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/loader/IGameLoader.h"
 #include "shell/network/TellError.h"
@@ -35,20 +34,6 @@ namespace lobby {
 namespace {
 
 const Component::Known<LobbyGamePanelController> known;
-
-constexpr PageId pagesWithTheme[] = {PageId::None,
-                                     PageId::GameSelector,
-                                     PageId::Login,
-                                     PageId::PublicAgreement,
-                                     PageId::MarquellRules,
-                                     PageId::Profile,
-                                     PageId::Purchase,
-                                     PageId::Withdraw,
-                                     PageId::BonusPage,
-                                     PageId::VipPrivilege,
-                                     PageId::LeaderboardGamePage,
-                                     PageId::BonusesPage,
-                                     PageId::Achievements};
 
 constexpr int atOnce = 12, eachFrame = 3;  // tiles: what shows first, and what follows behind the edge of the screen
 
@@ -71,7 +56,6 @@ void LobbyGamePanelController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &LobbyGamePanelController::OnPageChanged);
   lobbyModel->ModelUpdated.Subscribe(this, &LobbyGamePanelController::OnModelUpdated);
-  PlayTheme();
   fpsCounter.Start();
   AppLifecycle::Shared().Paused.Subscribe(this, &LobbyGamePanelController::OnPaused);
   if (lobbyItems) lobbyItems->SetEnabled(false);
@@ -90,8 +74,6 @@ void LobbyGamePanelController::OnRemoteValues() {
   bool isDressedAnew = std::exchange(builtFor, looks) != looks && !lobbyPanels.empty();
   if (lobbyModel->ArrangeTiles() || isDressedAnew) Rebuild();
 }
-
-void LobbyGamePanelController::PlayTheme() const { PlaySound(CountryContainer::Current().lobbyMusic); }
 
 // ---- building
 
@@ -325,25 +307,8 @@ bool LobbyGamePanelController::CheckForVPanelExist(const std::string& type) cons
 // ---- pages
 
 void LobbyGamePanelController::OnPageChanged(shell::IPage* page) {
-  PageId id = page->PageIdentifier();
-  if (std::ranges::find(pagesWithTheme, id) != std::end(pagesWithTheme)) {
-    if (auto* audio = GetController<AudioManager>()) audio->StopAll();
-    PlayTheme();
-    Analytic::Send({id == PageId::GameSelector ? "mq_open_lobby" : "mq_open_page_" + NameOf(id)});
-  } else {
-    StopMusicOfLeft();
-  }
   hidingLoader.Stop();  // it may cover a game by now
-  if (id == PageId::GameSelector) hidingLoader = HideLoaderWhenLoaded();
-}
-
-// The lobby's music goes on everywhere; that of a game, or of a page that has its own, ends with it.
-void LobbyGamePanelController::StopMusicOfLeft() {
-  auto* audio = GetController<AudioManager>();
-  auto* music = audio ? audio->GetMusicSourceController() : nullptr;
-  if (!music || !music->GetAudioTrack()) return;
-  const std::string &playing = music->GetAudioTrack()->nameId, &lobbys = CountryContainer::Current().lobbyMusic;
-  if (!playing.starts_with(lobbys) && !lobbys.starts_with(playing)) music->StopSound();  // it has variants
+  if (page->PageIdentifier() == PageId::GameSelector) hidingLoader = HideLoaderWhenLoaded();
 }
 
 Routine LobbyGamePanelController::HideLoaderWhenLoaded() {

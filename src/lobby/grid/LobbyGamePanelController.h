@@ -26,7 +26,7 @@ namespace lobby {
 class LobbyGamePanel;
 
 // Builds the lobby out of the casino's tiles, and again when another player, or one of another status, looks at it.
-// Afterwards the panels only follow the state of their games. On the lobby's pages its music plays.
+// Afterwards the panels only follow the state of their games.
 class LobbyGamePanelController : public Manager {
  public:
   Routine CreateLobbyPanels();
@@ -70,14 +70,12 @@ class LobbyGamePanelController : public Manager {
   void Rebuild();
   void OnModelUpdated();
   void OnPageChanged(shell::IPage* page);
-  static void StopMusicOfLeft();
   Routine HideLoaderWhenLoaded();
   void OnPaused(bool paused) {
     if (paused) fpsCounter.Stop();
     else fpsCounter.Start();
   }
   void OnRemoteValues();
-  void PlayTheme() const;
 
   Template columnTemplate = field("columnTemplate"), rowTemplate = field("rowTemplate");
   Ref<Object> verticalParent = field("verticalParent");
