@@ -30,8 +30,13 @@ const ContestPrize* PrizeAt(const CurrentContestData& data, int place) {
 }
 
 // The casino names the games of a contest without its number.
-auto Is(const std::string& title, DateTime end) {
-  return [=](const ContestLobbyData& one) { return one.NameContest == title && one.DateEnd == end; };
+const ContestLobbyData* FindGames(const CurrentContestData& contest) {
+  auto* contests = GetController<IContests>();
+  if (!contests) return nullptr;
+  auto found = std::ranges::find_if(contests->Known(), [&](const ContestLobbyData& one) {
+    return one.NameContest == contest.Title && one.DateEnd == contest.DateEnd;
+  });
+  return found == contests->Known().end() ? nullptr : &*found;
 }
 
 void Write(const PageDialog& dialog, const char* name, const std::string& text) {
@@ -77,18 +82,12 @@ void CertainContest::OnStart() {
     themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
   if (auto* contests = GetController<IContests>())
-    contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData& contest) {
-      std::erase_if(withGames, [](const auto& one) { return ServerNowLocal() >= one.DateEnd; });
-      std::erase_if(withGames, Is(contest.NameContest, contest.DateEnd));
-      withGames.push_back(contest);
-      ShowGame();
-    });
+    contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData&) { ShowGame(); });
   IPlayer::Changed.Subscribe(this, [this] {
     next.Kill();
     board->Show(0, {});  // its rows read the data, also out of sight
     own->Host()->SetActive(false);
     currentData.reset();
-    withGames.clear();
   });
 }
 
@@ -182,10 +181,9 @@ void CertainContest::ShowTime() {
 // Only of the nearest contest the casino says in which games its points are won. Another one may have been that before.
 void CertainContest::ShowGame() {
   playable = PageId::None;
-  auto known = withGames.end();
-  if (currentData) known = std::ranges::find_if(withGames, Is(currentData->Title, currentData->DateEnd));
-  if (known != withGames.end() && type == CertainContestType::PresetContests &&
-      ServerNowLocal() >= currentData->DateStart && !known->Games.empty()) {
+  const ContestLobbyData* known = currentData ? FindGames(*currentData) : nullptr;
+  if (known && type == CertainContestType::PresetContests && ServerNowLocal() >= currentData->DateStart &&
+      !known->Games.empty()) {
     const Game& game = GameOf(known->Games.front());
     playable = core::ShownLook(game.page);
     play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), core::TitleOf(game)));

@@ -68,7 +68,6 @@ class CertainContest : public InnerSubPage {
   Ref<PageDialog> prizePopup = field("prizePopup"), avatarPopup = field("avatarPopup");
 
   Ref<Button> play = field("play");
-  std::vector<ContestLobbyData> withGames;  // of which the casino has said in what games points are won, until they end
   PageId playable{};
   std::optional<CurrentContestData> currentData;
   CertainContestType type = CertainContestType::Archive;

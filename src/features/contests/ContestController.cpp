@@ -19,6 +19,7 @@ void ContestController::OnStart() {
     navigator->PageChanged.Subscribe(this, &ContestController::OnPageChanged);
   // The nearest one may be his from now on, and says in which games its points are won.
   ContestJoined.Subscribe(this, [this](const std::string&, DateTime) { Ask(true); });
+  IPlayer::Changed.Subscribe(this, [this] { Forget(); });
   messages.Follow([](const std::string& target) {
     auto place = ContestTarget(target);
     if (place) OpenPage(PageId::ContestsRoot, *place);
@@ -41,7 +42,7 @@ void ContestController::Ask(bool anew) {
     const double since = (ServerNowLocal() - contest.DateEnd).TotalSeconds();
     const bool hasJustEnded = since >= 0 && since < 60;
     if (hasJustEnded && !anew) return Ask(true);
-    ContestLobbyDataReceived.Raise(contest);
+    Learn(contest);
     again.Kill();
     if (hasJustEnded) again = CallLater(this, pause, [this] { Ask(true); }, TweenClock::Real);
   };

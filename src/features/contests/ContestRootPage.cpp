@@ -284,7 +284,7 @@ void ContestRootPage::Join(const SmallContestData& contest) {
 
 void ContestRootPage::Joined(const SmallContestData& contest) {
   Analytic::Send({"mq_contest_join_ID", {{{"ID_Contest", contest.Id}}}});
-  NeedController<ContestController>()->ContestJoined.Raise(contest.Title, contest.DateStart);
+  NeedController<ContestController>()->Join(contest.Title, contest.DateStart);
   SmallContestData own = contest;
   own.participate = true;
   if (currentData) {

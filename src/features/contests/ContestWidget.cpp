@@ -2,7 +2,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/Game.h"
-#include "core/IPlayer.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
@@ -121,15 +120,13 @@ void ContestWidgetController::OnStart() {
     navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &ContestWidgetController::OnBalance);
   if (auto* contests = FindController<play::IContests>())
-    contests->ContestLobbyDataReceived.Subscribe(this, [this](const play::ContestLobbyData& contest) {
-      nearest = contest;
-      Show();
-    });
-  IPlayer::Changed.Subscribe(this, [this] { nearest.reset(); });
+    contests->ContestLobbyDataReceived.Subscribe(this, [this](const play::ContestLobbyData&) { Show(); });
 }
 
 // The casino names the games of the nearest contest alone, and it does so without its number.
 bool ContestWidgetController::MayCount() const {
+  auto* contests = FindController<play::IContests>();
+  const play::ContestLobbyData* nearest = contests ? contests->Nearest() : nullptr;
   const auto& own = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
   const bool isHis = nearest && nearest->Member && own && own->size() == 1 && ServerNowLocal() < nearest->DateEnd;
   if (!isHis || !cachedGame || nearest->Games.empty()) return true;

@@ -75,7 +75,6 @@ class ContestWidgetController : public Manager {
   std::vector<PageId> gamesAtLeft = field("gamesAtLeft");
   Ref<WidgetContestInSlot> widget;
   Ref<BetGame> cachedGame;
-  std::optional<play::ContestLobbyData> nearest;
   bool isAllowed = true, isOnGame = true;
   Question question{this};
 };

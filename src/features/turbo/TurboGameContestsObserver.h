@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-#include <set>
 #include <string>
 
 #include "features/turbo/Turbo.h"
@@ -18,12 +16,7 @@ class TurboGameContestsObserver : public Owner {
   Event<> Updated;
 
  private:
-  void OnGetContestLobbyData(const play::ContestLobbyData& data);
-  void OnJoinToContest(const std::string& name, DateTime start);
-
-  std::optional<play::ContestLobbyData> contest;
-  std::set<std::pair<std::string, DateTime>> joined;  // since the casino told of them: names and beginnings
-  DateTime awaitedUntil;                              // another player's contests aren't known at once
+  DateTime awaitedUntil;  // another player's contests aren't known at once
 };
 
 }  // namespace features::turbo

@@ -29,21 +29,21 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   contest.DateStart = ServerNow().AddSeconds(-60).ToLocal();
   contest.DateEnd = ServerNow().AddSeconds(60).ToLocal();
   contest.Games = {"BRELLOW"};
-  contests.ContestLobbyDataReceived.Raise(contest);
+  contests.Learn(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
-  contests.ContestJoined.Raise("Another one", contest.DateStart);
+  contests.Join("Another one", contest.DateStart);
   EXPECT_FALSE(observer.IsActive("brellow"));
-  contests.ContestJoined.Raise(contest.NameContest, contest.DateStart);
+  contests.Join(contest.NameContest, contest.DateStart);
   EXPECT_TRUE(observer.IsActive("brellow"));
   EXPECT_FALSE(observer.IsActive("vessomar"));
   contest.DateEnd = ServerNow().AddSeconds(-1).ToLocal();
-  contests.ContestLobbyDataReceived.Raise(contest);
+  contests.Learn(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
 
   observer.OnPlayerChanged();  // what the next one is in isn't known yet
   EXPECT_EQ(contests.asked, 1);
   EXPECT_TRUE(observer.IsActive("brellow"));
-  contests.ContestLobbyDataReceived.Raise({});
+  contests.Learn({});
   EXPECT_FALSE(observer.IsActive("brellow"));
   ControllersManager::Instance().RemoveController(&contests);
   unsetenv("TZ");
