@@ -69,7 +69,7 @@ void TutorialManager::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &TutorialManager::OnProfileUpdated);
   if (auto* popups = GetController<PopupManager>())
     popups->PopupHide.Subscribe(this, [this](IPopup*) {
-      if (current.empty()) CheckSoon();
+      if (!current) CheckSoon();
     });
   IPlayer::Changed.Subscribe(this, &TutorialManager::OnPlayerChanged);
   EventBusController::On<LogoutEvent>().Subscribe(this, [this](const LogoutEvent&) { Remember(); });
@@ -87,7 +87,7 @@ void TutorialManager::Listen() {
   plain(DemoUserEvent(), DemoUser);
   plain(core::PiggyBankEvent(), TutorialEventType::PiggyBank);
   EventBusController::On<NoScrollEvent>().Subscribe(this, [this](const NoScrollEvent&) {
-    if (!current.empty()) return;
+    if (current) return;
     auto event = Plain(NoScroll);
     event.Location = location;
     Happen(event);
@@ -181,19 +181,18 @@ bool TutorialManager::IsPageFree() const {
 
 // His tap may have led elsewhere, or opened a list, just as the hint came: then it comes another time.
 void TutorialManager::OnFrame() {
-  if (current.empty() || !open) return;
-  auto shown = std::ranges::find(tutorials, current, [](const auto& one) { return one.StaticData.Id; });
+  if (!current || !open) return;
   auto* games = GetController<GamesManager>();
   const BetGame* game = games ? games->CurrentGame() : nullptr;
   const bool hasOpenedList = game && play::HasOpenList(game->Host());
-  if (shown->StaticData.GameLocation == location && IsPageFree() && !hasOpenedList) return;
-  shown->WasShown = false;
+  if (current->StaticData.GameLocation == location && IsPageFree() && !hasOpenedList) return;
+  current->WasShown = false;
   open->Withdraw();
 }
 
 void TutorialManager::CheckTutorialsToCompleted() {
   bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
-  if (!isAllowed || !current.empty() || !KnowsSeen()) return;
+  if (!isAllowed || current || !KnowsSeen()) return;
   // A hint that waited behind a popup would come up on the page to which that one leads.
   auto* popups = GetController<PopupManager>();
   if (popups && popups->CurrentPopup()) return;
@@ -219,20 +218,20 @@ void TutorialManager::Show(TutorialDynamicData& one) {
   auto* hint = popups ? dynamic_cast<TutorialHint*>(popups->Show(std::string_view("Tutorial"))) : nullptr;
   if (!hint) return;
   one.WasShown = true;
-  current = one.StaticData.Id;
+  current = &one;
   open = hint;
   hint->UpdateData(one.StaticData);
+  auto isOver = [this, &one] {
+    if (current == &one) current = nullptr;
+  };
   hint->Closed.Clear();
-  hint->Closed.Subscribe(this, [this, id = current](bool isNormal) {
-    if (current == id) current.clear();
-    for (TutorialDynamicData& each : tutorials)
-      if (each.StaticData.Id == id) SetTutorialEnded(each);
+  hint->Closed.Subscribe(this, [this, isOver, &one](bool isNormal) {
+    isOver();
+    SetTutorialEnded(one);
     if (isNormal) CheckSoon();
   });
   // However it goes, the next may come: a popup can be taken away unseen, as when somebody else plays.
-  WhenPopupGone(hint, WhileAlive(this, [this, id = current] {
-                  if (current == id) current.clear();
-                }));
+  WhenPopupGone(hint, WhileAlive(this, isOver));
 }
 
 void TutorialManager::SetTutorialEnded(TutorialDynamicData& one) {

@@ -52,8 +52,8 @@ class TutorialManager : public Manager, public ITutorialManager {
   void TellReferralCount();
 
   Asset<TutorialsContainer> container = field("tutorials");
-  std::vector<TutorialDynamicData> tutorials;
-  std::string current;  // the one that is open
+  std::vector<TutorialDynamicData> tutorials;  // filled once
+  TutorialDynamicData* current = nullptr;      // the one that is open
   Ref<TutorialHint> open;
   GameLocationEventData location = Default<GameLocationEventData>();
   bool isActive = false, isAvailable = false, keepsLocally = false;
