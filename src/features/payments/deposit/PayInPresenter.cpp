@@ -37,9 +37,7 @@ void PayInPresenter::OnStart() {
   eripPage->Chosen.Subscribe(this, &PayInPresenter::OnBank);
   eripPage->CodeWanted.Subscribe(this, &PayInPresenter::AskForCode);
   loadAssistant->LoadingCanceled.Subscribe(this, &PayInPresenter::OnLoadingCanceled);
-  // The first call subscribes to new values. That has to come before this page does so, or the page would still take
-  // the values that have just come for old ones.
-  AreMethodsOld();
+  ListenForTerms();  // before this page does, or it would take the values that have just come for old ones
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
   if (auto* navigator = GetController<IPageNavigator>())

@@ -123,6 +123,8 @@ void FollowMethods(RemoteConfigParam methods) {
 
 void LeaveMethods() { CashierTerms::Now().terms.Leave(); }
 
+void ListenForTerms() { CashierTerms::Now(); }
+
 bool AreMethodsOld() { return CashierTerms::Now().terms.AreOld(); }
 
 void RenewMethods(std::function<void()> then) {

@@ -135,6 +135,7 @@ TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden
 void FollowMethods(RemoteConfigParam methods);
 void LeaveMethods();
 bool AreMethodsOld();
+void ListenForTerms();  // whoever listens for new values of the casino hears of them later than `AreMethodsOld`
 // Asks for them now. `then` runs when they have come, if the casino can't say them, or after ten seconds.
 void RenewMethods(std::function<void()> then);
 
