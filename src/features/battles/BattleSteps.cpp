@@ -54,8 +54,6 @@ double PaceOf(double secondsWaited) { return std::clamp((secondsWaited - 1) / 2.
 
 }  // namespace
 
-bool IsAtCashier() { return VisiblePage() == PageId::Purchase; }
-
 BattleSteps::BattleSteps(const BattleLoadData& battle, PageId page, Component* gamePage)
     : battle(battle), page(page), gamePage(gamePage) {
   TakeAsSeen();

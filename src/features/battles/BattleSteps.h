@@ -22,8 +22,6 @@ namespace features::battles {
 
 class BetViewBattle;
 
-bool IsAtCashier();  // the player looks at the page where he pays in
-
 // One battle inside its game: it lets the two players take their turns, and runs the clock of each turn.
 //
 // The player's own spins go to the casino. The opponent's spins come as records, and the player's own reels show them.

@@ -224,7 +224,7 @@ void BonusesController::RemindOfDeposit() {
       CustomPrefsManager::Instance().GetPref(reminded, 0, PrefsDataType::Custom) == waiting->id)
     return;
   auto note = [id = waiting->id] { CustomPrefsManager::Instance().SetPrefValue(reminded, id, PrefsDataType::Custom); };
-  if (VisiblePage() == PageId::Purchase) return note();
+  if (IsAtCashier()) return note();
   if (!IsInLobby()) return;
   auto deposit = WhileAlive(this, [this, rule = waiting->rule] { GoToDeposit(rule); });
   IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesYours", "BonusesPopupShowGoToDepositText",

@@ -35,9 +35,7 @@ void BonusNoMoneyController::OnNoMoney() {
 
 Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   co_await Seconds(seconds);
-  auto* navigator = GetController<IPageNavigator>();
-  bool isPaying = navigator && navigator->VisiblePageId() == PageId::Purchase;
-  if (IsDemo() || isPaying || AllMoney() > balance) co_return;
+  if (IsDemo() || shell::IsAtCashier() || AllMoney() > balance) co_return;
   // Although it is a GET, this request credits the wheels. When its answer gets lost, the balance tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(

@@ -51,6 +51,7 @@ class IPageNavigator {
 
 PageId VisiblePage();
 bool IsInLobby();
+bool IsAtCashier();  // where he pays in
 // A popup or a page lies over what he plays, or he is in another window: what waits for him stands still. In a battle
 // everything goes on, as its clock does.
 bool IsUnseen();

@@ -135,6 +135,7 @@ PageId VisiblePage() {
 }
 
 bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
+bool IsAtCashier() { return VisiblePage() == PageId::Purchase; }
 
 bool IsUnseen() {
   if (IsUndisturbed()) return false;
