@@ -6,7 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/wheels/GetWheelPopup.h"
-#include "features/wheels/WheelPrizes.h"
+#include "features/wheels/WheelPrizeKind.h"
 #include "shell/pages/DefaultSubPage.h"
 
 namespace features::wheels {

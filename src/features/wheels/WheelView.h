@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "features/wheels/WheelPrizes.h"
+#include "features/wheels/WheelPrizeKind.h"
 #include "shell/widgets/PrizeWheel.h"
 
 namespace features::wheels {

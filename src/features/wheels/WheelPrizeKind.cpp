@@ -1,4 +1,4 @@
-#include "features/wheels/WheelPrizes.h"
+#include "features/wheels/WheelPrizeKind.h"
 
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
@@ -18,8 +18,8 @@ const WheelOfFortuneContainer& WheelOfFortuneContainer::Shared() {
   return *prizes;
 }
 
-const PrizeConfig* WheelOfFortuneContainer::GetPrizeInfo(const std::string& type) const {
-  auto found = std::ranges::find(prizes, type, &PrizeConfig::type);
+const WheelPrizeKind* WheelOfFortuneContainer::GetPrizeInfo(const std::string& type) const {
+  auto found = std::ranges::find(prizes, type, &WheelPrizeKind::type);
   return found == prizes.end() ? nullptr : &*found;
 }
 
@@ -29,7 +29,7 @@ WheelPrizeData Describe(const WheelConfig& sector) {
                        .name = sector.prizeType,
                        .icon = "prizes/mystery_box",
                        .amount = sector.amount};
-  const PrizeConfig* known = WheelOfFortuneContainer::Shared().GetPrizeInfo(sector.prizeType);
+  const WheelPrizeKind* known = WheelOfFortuneContainer::Shared().GetPrizeInfo(sector.prizeType);
   if (!known) return prize;
   bool isCounted = sector.amount > 0 && !known->counted.empty();
   prize.name = isCounted ? CountedWord(known->counted, static_cast<int>(sector.amount.ToDouble())) : Words(known->name);

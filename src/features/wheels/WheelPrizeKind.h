@@ -9,7 +9,7 @@
 namespace features::wheels {
 
 // A kind of prize: assets/features/wheels/Prizes.json. Names and descriptions are terms, or the words themselves.
-struct PrizeConfig {
+struct WheelPrizeKind {
   std::string type = field("type");  // as the casino calls it
   std::string name = field("name"), description = field("description");
   std::string counted = field("counted");  // its word beside a number: CountedWord
@@ -18,10 +18,10 @@ struct PrizeConfig {
 };
 
 struct WheelOfFortuneContainer {
-  std::vector<PrizeConfig> prizes = field("prizes");
+  std::vector<WheelPrizeKind> prizes = field("prizes");
 
   static const WheelOfFortuneContainer& Shared();
-  const PrizeConfig* GetPrizeInfo(const std::string& type) const;
+  const WheelPrizeKind* GetPrizeInfo(const std::string& type) const;
 };
 
 // What a sector gives, as players see it.
