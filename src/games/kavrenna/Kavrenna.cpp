@@ -411,7 +411,7 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
 // The multiplier leaves its sector, grows, shows what it multiplies, and flies to the sum.
 Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   bool isFree = View()->IsFreeSpins();
-  Vec2 target = (isFree ? counter->Host() : hudWinSection.Get())->WorldCenter();
+  Vec2 target = (isFree ? Ref(counter->Host()) : hudWinSection)->WorldCenter();
   Object* above = isFree ? trailParent : hudWinSection;  // a parent in front of the sum
   Object* label = prize.Build(above);
   Ref<Object> mine = multiplier = label;

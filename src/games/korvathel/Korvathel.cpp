@@ -656,7 +656,7 @@ Routine KorvathelField::CoSwapColumns(LineOutputPtr result) {
     for (int row = 0; row < reel->RowCount(); ++row)
       if (reel->GetSymbolInfo(row)) reel->ShowTwin(row);
     float way = banners[to]->Host()->Rect().position.x - banners[from]->Host()->Rect().position.x;
-    for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()->Child("Cloth")}) {
+    for (Object* part : {spinner->FakeReels()[from]->Host(), banners[from]->Host()->NeedChild("Cloth")}) {
       Vec2 place = part->Rect().position;
       moved.push_back({part, place, MoveXTo(part, place.x + way, swapTime).SetEase(Ease::InOutSine)});
     }

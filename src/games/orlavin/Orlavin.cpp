@@ -143,7 +143,7 @@ Routine OrlavinWinFeature::CoShowWins(CascadeStep) {
 Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   if (step.Removed.empty()) co_return;
   bool isFree = result->IsFreeSpin();
-  Object* target = isFree ? multCounter.Get() : level >= outFrom ? prize->Host() : lid.Get();
+  const Ref<Object> target = isFree ? multCounter : level >= outFrom ? Ref(prize->Host()) : lid;
   Tween last;
   for (int cell : step.Removed) {
     auto [reel, row] = View().Board().ReelAndRow(cell);

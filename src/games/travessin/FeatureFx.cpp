@@ -70,7 +70,7 @@ void TravessinBurstPool::Play(const Template& burst, Vec2 place) {
   if (!burst || !parent) return;
   auto& all = made[burst.Name()];
   auto free = std::ranges::find_if(all, [](const Ref<Particles>& one) { return one && !one->IsAlive(); });
-  Particles* one = free == all.end() ? all.emplace_back(burst.Build<Particles>(parent)).Get() : free->Get();
+  const Ref<Particles> one = free == all.end() ? all.emplace_back(burst.Build<Particles>(parent)) : *free;
   one->Host()->SetAsLast();
   one->Host()->SetWorldPosition(place);
   one->Play();

@@ -62,7 +62,8 @@ void TravessinBalloonsEasterEgg::OnFrame() {
   bool isLying = !Display::Shared().IsPortrait();
   for (auto [bunch, isTaken] :
        {std::pair("0", Collected().has_value()), std::pair("1", Ref(GetInParents<LineSlotView>())->IsFreeSpins())})
-    if (Object* one = Host()->Child(bunch); one->IsActive() == (isLying && isTaken)) one->SetActive(!one->IsActive());
+    if (Object* one = Host()->Child(bunch); one && one->IsActive() == (isLying && isTaken))
+      one->SetActive(!one->IsActive());
 }
 
 void TravessinBalloonsEasterEgg::Clear() {
