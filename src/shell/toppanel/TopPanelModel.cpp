@@ -68,15 +68,9 @@ void TopPanelModel::AddBaseRules() {
     pageRules.push_back({std::move(ids), [config](auto) { return config; }});
   };
   page({PageId::GameSelector}, {.NavigationBlockId = Block::MenuButton});
-  page({PageId::JackPot}, {.NavigationBlockId = Block::JackpotBackButton});
   page(GamePages(), {.NavigationBlockId = Block::GameBackButton});
-  page({PageId::PiggyBank}, {Block::BackButton, Block::Empty, Common::None, true});
-  page({PageId::HolidayEvent}, {Block::Empty, Block::Empty, Common::None});
   page({PageId::Login, PageId::PublicAgreement}, {.CommonPartState = Common::LoginButton});
-  page({PageId::WheelOfFortune}, {.NavigationBlockId = Block::WheelOfFortunePopup});
-  page({PageId::Purchase}, {.NavigationBlockId = Block::BackToLobbyButton, .CommonPartState = Common::BalanceField});
-  page({PageId::Profile, PageId::Support, PageId::Withdraw, PageId::Setting, PageId::MarquellRules, PageId::BonusPage,
-        PageId::Achievements, PageId::VipPrivilege},
+  page({PageId::Profile, PageId::Support, PageId::Setting, PageId::MarquellRules, PageId::BonusPage},
        {.NavigationBlockId = Block::BackToLobbyButton});
 
   auto subPage = [&](std::vector<SubPageId> ids, TopPanelPageConfig config) {
@@ -93,8 +87,6 @@ void TopPanelModel::AddBaseRules() {
                             return TopPanelPageConfig{.NavigationBlockId =
                                                           wheel ? Block::BackButton : Block::GameBackButton};
                           }});
-  subPageRules.push_back({{SubPageId::AchievementsList},
-                          [this](SubPageId) { return TopPanelPageConfig{.NavigationBlockId = lastBlockId}; }});
   subPage({SubPageId::AchievementsRules, SubPageId::BattlesRules, SubPageId::FeatureRulesVariant},
           bare(Block::BackButton));
   subPage({SubPageId::BattleMain, SubPageId::Feature, SubPageId::FeatureVariant},
@@ -146,7 +138,6 @@ void TopPanelModel::OnSubPageChanged(ISubPage* subPage) {
   const auto* rule = FindRule(subPageRules, subPage->SubPage());
   if (!rule) return;
   TopPanelPageConfig config = rule->config(subPage->SubPage());
-  lastBlockId = shown.NavigationBlockId;
   ShowSubPage(config.NavigationBlockId, config.WidgetBlockId, config.CommonPartState);
 }
 

@@ -43,7 +43,6 @@ class TopPanelModel : public Owner {
   TopPanelBlockId commonPart = TopPanelBlockId::DemoPanel;
   std::vector<Rule<PageId>> pageRules;
   std::vector<Rule<SubPageId>> subPageRules;
-  TopPanelBlockId lastBlockId = TopPanelBlockId::BackButton;  // before the last change of the sub-page
   Ref<IPageNavigator> pageNavigator;
 };
 
