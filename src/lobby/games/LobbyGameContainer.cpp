@@ -50,7 +50,6 @@ LobbyGameContainer::LobbyGameContainer() {
     Game game =
         tile.Has("DoubleTemplate") ? ReadValue<std::shared_ptr<LobbyGameDoubleSkin>>(tile) : ReadValue<Game>(tile);
     if (!game) continue;
-    if (!game->ServerId.empty() && !GameOf(game->PageId)) PageNameMapping::RegisterPage(game->PageId, game->ServerId);
     cachedGames.push_back(std::move(game));
   }
   for (const core::Game& game : Games())
