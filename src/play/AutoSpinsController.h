@@ -10,8 +10,11 @@ namespace play {
 class AutoSpinsController : public Manager {
  public:
   bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
-  // No automatic spin starts while this is active. There is only one; nullptr removes it.
+  // No automatic spin starts while this is active. There is only one: the last that was set.
   void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }
+  void RemoveAutoSpinsBlocker(const IActivatable* own) {
+    if (blocker == own) blocker = nullptr;
+  }
   bool GetAutoSpinsContinueParam(const std::string& gameServerId) const;
   bool ShowTooltip() const;
   float GetContinueDelay() const;

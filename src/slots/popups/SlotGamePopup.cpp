@@ -124,7 +124,7 @@ void SlotGamePopup::DeactivateFast() {
   TellOnly(false);
   if (buttonParticleGO) buttonParticleGO->SetActive(false);
   auto* autoSpins = isFsWinPopup && IsActive() ? GetController<AutoSpinsController>() : nullptr;
-  if (autoSpins) autoSpins->SetAutoSpinsBlocker(nullptr);
+  if (autoSpins) autoSpins->RemoveAutoSpinsBlocker(this);
   SlotPopup::DeactivateFast();
 }
 
