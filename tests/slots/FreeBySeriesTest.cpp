@@ -8,7 +8,7 @@ TEST(FreeBySeries, HoldsWhateverTheAnswerSays) {
     SlotTable table(name);
     table.casino->change = [](Json& output) { output.Set("game_mode", "BG"); };
     table.casino->games->Force(table.casino->game, answers);
-    std::shared_ptr<const PlaySlotStyleGameResponse> first, now;
+    std::shared_ptr<const PlayResult> first, now;
     table.game->Play(1);
     for (int i = 0; i < 8'000 && now == first; ++i) {
       table.world.Step(0.05f);

@@ -21,7 +21,7 @@ struct PlainGame {
                     }}) {}
   const LineOutput& Read(const char* answer, PlayedSpin spin = {}) {
     Json whole = Of(answer);
-    auto response = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(whole));
+    auto response = std::make_shared<PlayResult>(ReadRecord<PlayResult>(whole));
     spin.response = response;
     reader.Read(spin);
     return *reader.Result();

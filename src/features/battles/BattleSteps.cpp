@@ -17,6 +17,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
 #include "play/page/GamePage.h"
+#include "play/records/PlayResult.h"
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 #include "services/overrides/SharingButtonBlockerShowManager.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
@@ -42,11 +43,7 @@ constexpr double lastReplay = 0.3, replayEnds = 0.6;
 
 // What the game gets in place of the casino's answer to a play.
 Json AnswerOf(const PreviousStep& step, Decimal bet) {
-  return Json::Object({{"betAmount", bet},
-                       {"input", step.PlayInput},
-                       {"output", step.PlayOutput},
-                       {"playPrize", step.PlayPrize},
-                       {"textGame", false}});
+  return PlayResult{bet, step.PlayInput, step.PlayOutput, step.PlayPrize, false}.Written();
 }
 
 // The time of the player's next step may run already, so the game goes the faster the further it is behind.

@@ -180,7 +180,7 @@ Routine MorrintalGame::CoTellReady() {
 // The words no longer say what the last play has won, also if this one is refused.
 void MorrintalGame::OnAsked() { words->SetTerm("Morrintal_Ready"); }
 
-void MorrintalGame::Show(const PlayBaseStyleGameResponse& response) {
+void MorrintalGame::Show(const PlayResult& response) {
   if (!selectedSymbol) throw std::runtime_error("no card was played");
   CoFinishAnyway(CoPlay(response.PlayPrize > 0));
 }

@@ -83,7 +83,7 @@ class MorrintalGame : public InstantGame {
   bool IsReady() const override { return selectedSymbol && !selectedSymbol->IsMoving(); }
   Json Input() const override { return selectedSymbol->Input(); }
   void OnAsked() override;
-  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void Show(const PlayResult& answer) override;
   void Leave() override;
 
  private:

@@ -35,7 +35,7 @@ void OrvennaGame::Prepare() {
   for (const auto& ticket : tickets) ticket->ResetTicket();
 }
 
-void OrvennaGame::Show(const PlayBaseStyleGameResponse& response) {
+void OrvennaGame::Show(const PlayResult& response) {
   auto amounts = ReadValue<std::vector<Decimal>>(response.Output);
   if (amounts.size() < tickets.size()) throw std::runtime_error("an amount for each ticket is needed");
   TellPrizes(response.BetAmount);

@@ -104,7 +104,7 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
  protected:
   void Prepare() override;
   void Lock(bool) override {}  // nothing is chosen before a play
-  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void Show(const PlayResult& answer) override;
   void OnResult(bool isWin) override;
   void Leave() override { Prepare(); }
 

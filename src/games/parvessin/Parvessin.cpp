@@ -114,7 +114,7 @@ void ParvessinSlotView::UpdateDataOnRecover() {
 }
 
 ParvessinSlotView::Output ParvessinSlotView::ReadOutput() const {
-  const PlaySlotStyleGameResponse& answer = *dataStorage->PlayResponse();
+  const PlayResult& answer = *dataStorage->PlayResponse();
   auto output = std::make_shared<PlayParvessinOutputParam>(ReadRecord<PlayParvessinOutputParam>(answer.Output));
   // The price of a bought bonus is no bet: its prizes are counted in the bet at which it was bought.
   if (output->Dimension != PlayParvessinOutputParam::BuyBonusDimension) output->BaseBet = answer.BetAmount;

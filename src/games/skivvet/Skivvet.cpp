@@ -189,7 +189,7 @@ Json SkivvetGame::Input() const {
   return faces;
 }
 
-void SkivvetGame::Show(const PlayBaseStyleGameResponse& response) {
+void SkivvetGame::Show(const PlayResult& response) {
   auto expected = ReadValue<std::vector<int>>(response.Input), tossed = ReadValue<std::vector<int>>(response.Output);
   for (const std::vector<int>& faces : {expected, tossed})
     if (faces.size() != spots.size() || std::ranges::any_of(faces, [](int face) { return face != 0 && face != 1; }))

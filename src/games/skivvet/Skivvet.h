@@ -75,7 +75,7 @@ class SkivvetGame : public InstantGame {
   void Lock(bool on) override;
   Json Input() const override;
   void OnAsked() override;
-  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void Show(const PlayResult& answer) override;
   void OnResult(bool isWin) override;
   std::pair<int, int> Matches() const override { return {currentMatches, static_cast<int>(spots.size())}; }
   void Leave() override;

@@ -57,7 +57,7 @@ class ZandorinGame : public InstantGame {
   Json Input() const override { return volatility; }
   const char* Music() const override;
   void OnAsked() override;
-  void Show(const PlayBaseStyleGameResponse& answer) override { CoFinishAnyway(Table().StartGame(answer.PlayPrize)); }
+  void Show(const PlayResult& answer) override { CoFinishAnyway(Table().StartGame(answer.PlayPrize)); }
   void OnResult(bool isWin) override;
   void Leave() override;
 

@@ -112,7 +112,7 @@ void ZarvelGame::OnAsked() {
   FadeFooter(1, 0.3f);
 }
 
-void ZarvelGame::Show(const PlayBaseStyleGameResponse& response) {
+void ZarvelGame::Show(const PlayResult& response) {
   auto picks = ReadValue<std::vector<int>>(response.Input), drawn = ReadValue<std::vector<int>>(response.Output);
   for (int number : drawn)
     if (!grid->ButtonOf(number)) throw std::runtime_error("no such ball: " + std::to_string(number));

@@ -172,7 +172,7 @@ class ZarvelGame : public InstantGame {
   bool IsReady() const override { return grid->Selected().size() == ZarvelGridController::maxBallsCount; }
   Json Input() const override { return grid->Selected(); }
   void OnAsked() override;
-  void Show(const PlayBaseStyleGameResponse& answer) override;
+  void Show(const PlayResult& answer) override;
   void OnResult(bool isWin) override;
   std::pair<int, int> Matches() const override { return {currentMatches, ZarvelGridController::maxBallsCount}; }
   void Leave() override {

@@ -5,6 +5,7 @@
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/records/Output.h"
+#include "play/records/PlayResult.h"
 #include "play/records/SameBet.h"
 
 namespace play {
@@ -61,9 +62,10 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
 
 void GamePageProxy::OnRecovered(const Json& response) {
   // The bet of a bought bonus is recovered as its price. The next spin must cost the plain bet.
-  const auto told = ReadValue<Decimal>(OutputOf(response)["base_bet"]);
-  recoveredBet = BetOf(lobbyGameData->bets, told > 0 ? told : ReadValue<Decimal>(response["betAmount"]),
-                       told > 0 ? Json() : response["input"]);
+  const auto play = ReadRecord<PlayResult>(response);
+  const auto plain = ReadValue<Decimal>(OutputOf(response)["base_bet"]);
+  recoveredBet =
+      plain > 0 ? BetOf(lobbyGameData->bets, plain, {}) : BetOf(lobbyGameData->bets, play.BetAmount, play.Input);
   Call(std::exchange(loadLobbyInfoRecover, {}), response);
 }
 

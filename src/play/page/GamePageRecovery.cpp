@@ -15,6 +15,7 @@
 #include "play/page/GameEvents.h"
 #include "play/page/GamePage.h"
 #include "play/records/Output.h"
+#include "play/records/PlayResult.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 
@@ -27,7 +28,7 @@ bool IsNothingUnfinished(const std::string& response) {
 
 // What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
 Decimal PrizeOf(const Json& play) {
-  return std::max(ReadValue<Decimal>(play["playPrize"]), ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
+  return std::max(ReadRecord<PlayResult>(play).PlayPrize, ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
 }
 
 }  // namespace
@@ -35,7 +36,7 @@ Decimal PrizeOf(const Json& play) {
 bool GamePage::ProcessGamesWithFs(bool showPopup, const Json& play) {
   Json output = OutputOf(play);
   if (!output.IsObject()) return showPopup;
-  return play["textGame"].Bool() || FreeSpinsLeft(name, output) < 1;
+  return ReadRecord<PlayResult>(play).TextGame || FreeSpinsLeft(name, output) < 1;
 }
 
 void GamePage::OnLoadLastGameWithRecover(const Json& response) {
@@ -44,7 +45,7 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   recoverResponse = response;
   SendRecoverAnalyticData(response);
   auto* turbo = FindController<ITurboGameManager>();
-  bool textGame = !(turbo && turbo->IsLockedGame(name)) && response["textGame"].Bool();
+  bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadRecord<PlayResult>(response).TextGame;
   auto* resolver = Get<IRecoverResolver>();
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
   // The win is stored before the round is ended. So the player also hears of it if he leaves before the answer comes.
@@ -126,10 +127,11 @@ void GamePage::OnLoadLastGameNoRecover() {
 }
 
 void GamePage::SendRecoverAnalyticData(const Json& play) const {
-  AnalyticEvent::Data data{{"mq_prize", ReadValue<Decimal>(play["playPrize"])}};
+  const auto told = ReadRecord<PlayResult>(play);
+  AnalyticEvent::Data data{{"mq_prize", told.PlayPrize}};
   report->recover.Describe(data);
-  Analytic::Send({"mq_recover_game_" + report->ServerId() + (play["textGame"].Bool() ? "_TextGame" : ""),
-                  std::optional(std::move(data))});
+  Analytic::Send(
+      {"mq_recover_game_" + report->ServerId() + (told.TextGame ? "_TextGame" : ""), std::optional(std::move(data))});
 }
 
 }  // namespace play

@@ -23,6 +23,7 @@
 #include "play/page/GamePage.h"
 #include "play/panel/UntilUncovered.h"
 #include "play/records/Bet.h"
+#include "play/records/PlayResult.h"
 #include "play/records/SameBet.h"
 #include "services/device/ScreenOrientationController.h"
 #include "services/popups/ShowPopup.h"
@@ -48,8 +49,6 @@ Decimal Choose(BetView& panel, Decimal own) {
   panel.SetBet(stake);
   return stake;
 }
-
-Decimal PlayPrize(const Json& response) { return ReadValue<Decimal>(response["playPrize"]); }
 
 }  // namespace
 
@@ -326,7 +325,7 @@ void GamePlay::OnShowDemoPopUp() {
 // ---- what the casino answered
 
 void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast) {
-  lastPlayPrize = PlayPrize(response);
+  lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize;
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   AnalyticEvent::Data data{
       {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
@@ -365,7 +364,7 @@ void GamePlay::OnFreeSpinsOver() {
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }
 void GamePlay::OnFinishRequestStarted() { page->Report().finish.Start(); }
-void GamePlay::OnReplayResult(const Json& response) { lastPlayPrize = PlayPrize(response); }
+void GamePlay::OnReplayResult(const Json& response) { lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize; }
 
 // Known errors have a popup of their own, which is shown on any page. For any other error this tells the player why the
 // reels have stopped.

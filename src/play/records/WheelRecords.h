@@ -37,12 +37,4 @@ struct PlayGameResponse {
   Decimal playPrize = field("playPrize");
 };
 
-// The same for a game whose input and output are lists.
-struct PlayBaseStyleGameResponse {
-  Decimal betAmount = field("betAmount");
-  std::vector<Json> input = field("input");
-  std::vector<Json> output = field("output");
-  Decimal playPrize = field("playPrize");
-};
-
 }  // namespace play

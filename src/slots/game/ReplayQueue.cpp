@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "engine/base/Log.h"
+#include "play/records/PlayResult.h"
 #include "slots/game/RunningTotal.h"
 
 namespace slots {
@@ -52,10 +53,7 @@ std::optional<Json> ReplayQueue::Next() {
   if (spins.empty()) return {};
   Spin spin = std::move(spins.front());
   spins.pop_front();
-  return Json::Object({{"betAmount", current->BetAmount},
-                       {"input", current->Input},
-                       {"playPrize", spin.prize},
-                       {"output", std::move(spin.output)}});
+  return play::PlayResult{current->BetAmount, current->Input, std::move(spin.output), spin.prize, false}.Written();
 }
 
 }  // namespace slots

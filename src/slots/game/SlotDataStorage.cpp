@@ -15,7 +15,7 @@ bool SlotDataStorage::SetPlayResponse(const Json& response, bool isOwn) {
     MQLogger::LogError("the answer of a game has no result");
     return false;
   }
-  auto read = std::make_shared<PlaySlotStyleGameResponse>(ReadRecord<PlaySlotStyleGameResponse>(response));
+  auto read = std::make_shared<PlayResult>(ReadRecord<PlayResult>(response));
   read->Output = std::move(output);
   if (response["hasGap"].Bool()) read->Output.Set("hasGap", true);  // see `ResultReader::Read`
   if (read->BetAmount > 0) price = read->BetAmount;

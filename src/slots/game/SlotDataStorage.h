@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
-#include "slots/game/PlaySlotStyleGameResponse.h"
+#include "play/records/PlayResult.h"
 
 namespace slots {
 
@@ -25,7 +25,7 @@ class SlotDataStorage {
   void RestoreInput(Json value) { input = std::move(value); }
   void SetJackpotId(int id) { jackpotId = id; }
 
-  const std::shared_ptr<const PlaySlotStyleGameResponse>& PlayResponse() const { return playResponse; }
+  const std::shared_ptr<const PlayResult>& PlayResponse() const { return playResponse; }
   Decimal Win() const { return win; }                      // what stands in WIN
   bool IsWinSeen() const { return isWinSeen; }             // see `SetWin`
   Decimal CumulativeWin() const { return cumulativeWin; }  // what the paid spin and its free spins have won so far
@@ -46,7 +46,7 @@ class SlotDataStorage {
   friend class WinTracker;
   void SetWin(Decimal value, bool isSeen);  // `isSeen`: the player has seen this amount, so WIN needn't count up to it
 
-  std::shared_ptr<const PlaySlotStyleGameResponse> playResponse;
+  std::shared_ptr<const PlayResult> playResponse;
   Decimal win, cumulativeWin, price;
   bool isWinSeen = false, isOwnPlay = true;
   int fsAmount = 0, jackpotId = -1;

@@ -115,7 +115,7 @@ void SlotGame::EndRound() {
   playing.Stop();
   round->StopRoutines();
   slotView->CancelSpin([this] {
-    const PlaySlotStyleGameResponse& played = *dataStorage.PlayResponse();
+    const PlayResult& played = *dataStorage.PlayResponse();
     dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
     auto told = ReadValue<Decimal>(played.Output["cumul_win"]);  // during free spins, of all of them

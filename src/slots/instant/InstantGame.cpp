@@ -22,7 +22,7 @@ void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, cons
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);
   PlaySound(Music());
   WinChanged.Raise(0, 0, true);
-  answer = Default<PlayBaseStyleGameResponse>();
+  answer = Default<PlayResult>();
   Guarded(Host()->Name() + " can't lay its table", [this] { Prepare(); });
   LetChoose(true);
   slid.clear();
@@ -53,7 +53,7 @@ void InstantGame::OnGameGetResultSuccess(const Json& body) {
     WaitingRounds::SetUnfinished(gameName, true);
     return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
   }
-  answer = ReadRecord<PlayBaseStyleGameResponse>(body);
+  answer = ReadRecord<PlayResult>(body);
   if (answer.BetAmount <= 0) answer.BetAmount = playedBet;
   if (!Guarded(Host()->Name() + " can't show its result", [this] { Show(answer); })) Finish();
 }

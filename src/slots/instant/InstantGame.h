@@ -6,19 +6,13 @@
 #include "engine/ui/CanvasGroup.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
+#include "play/records/PlayResult.h"
 #include "slots/kit/round/SlotSounds.h"
 #include "slots/kit/round/Toast.h"
 
 namespace slots {
 
 class BigWinPopup;
-
-// The answer to a play in a game without reels.
-struct PlayBaseStyleGameResponse {
-  Decimal BetAmount = field("betAmount");
-  Json Input = raw("input"), Output = raw("output");  // what the player has chosen, and the result
-  Decimal PlayPrize = field("playPrize");             // what was won
-};
 
 // A game without reels. The player chooses something and bets, the casino answers once, the game shows the result, and
 // one finish request ends the play. From the bet until the end nothing can be chosen.
@@ -48,7 +42,7 @@ class InstantGame : public BetGame {
   virtual void OnAsked() {}  // called when the bet was sent
   // Shows the result and then calls `Finish`. If the answer can't be shown, throw an exception before anything moves:
   // the player gets the prize all the same.
-  virtual void Show(const PlayBaseStyleGameResponse& answer) = 0;
+  virtual void Show(const PlayResult& answer) = 0;
   virtual void OnResult(bool isWin) {}                        // called when the play was finished at the casino
   virtual std::pair<int, int> Matches() const { return {}; }  // for the panel: how many of how many choices have won
   virtual void Leave() {}                                     // called when the game closes: stop all animations
@@ -73,7 +67,7 @@ class InstantGame : public BetGame {
 
   Asset<GameSounds> game = field("game");
   Ref<BetView> betView = field("betView");
-  PlayBaseStyleGameResponse answer = Default<PlayBaseStyleGameResponse>();
+  PlayResult answer = Default<PlayResult>();
 
  private:
   void LetChoose(bool on);

@@ -1,5 +1,5 @@
 #pragma once
-#include "slots/game/PlaySlotStyleGameResponse.h"
+#include "play/records/PlayResult.h"
 #include "slots/game/RunningTotal.h"
 #include "slots/kit/round/LineOutput.h"
 
@@ -9,7 +9,7 @@ class LineTable;
 
 // What is known about a spin besides its answer.
 struct PlayedSpin {
-  std::shared_ptr<const PlaySlotStyleGameResponse> response;
+  std::shared_ptr<const PlayResult> response;
   bool isFree = false;     // whether it is a free spin
   std::string kind = "";   // the kind of these free spins: see `FreeSpinMode`
   Decimal wonBefore = 0;   // what the paid spin and the free spins since then have won
