@@ -127,13 +127,13 @@ void BetGame::RefusePlay() {
 
 // Gives the player the play button back after a play without a result. Automatic spins end.
 void BetGame::OfferPlay() {
-  AutoSpinsChanged.Raise(0, 0, false);
+  AutoSpinsChanged.Raise(AutomaticSpins::noResult);
   AllowStart(true);
 }
 
 void BetGame::OnPlayerChanged(bool) {
   isPlayAvailable = true;  // the limit of demo spins was that of the former player
-  AutoSpinsChanged.Raise(0, 0, false);
+  AutoSpinsChanged.Raise(AutomaticSpins::otherPlayer);
 }
 
 void BetGame::FinishGameRequest() {

@@ -8,6 +8,7 @@
 #include "engine/base/Event.h"
 #include "engine/scene/Component.h"
 #include "play/IBetProxy.h"
+#include "play/panel/AutomaticSpins.h"
 #include "play/records/FinishGameResponse.h"
 
 namespace play {
@@ -70,8 +71,8 @@ class BetGame : public Component {
   Event<Decimal, float, bool> WinChanged;  // with the win, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
   Event<> ShowDemoPopUp;
-  Event<> FreeSpinsOver;                       // raised when those that were left have been played on another device
-  Event<int, Decimal, bool> AutoSpinsChanged;  // with their number, the bet, and whether they are free spins
+  Event<> FreeSpinsOver;  // raised when those that were left have been played on another device
+  Event<AutomaticSpins::Reason> AutoSpinsChanged;  // they end, and why
   Event<> FinishRequestStarted;
   Event<> StartRequestStarted;
   Event<bool> AnswerAwaited;  // with true when a request was sent; with false when its answer is there, or won't come

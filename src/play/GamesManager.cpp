@@ -42,8 +42,8 @@ std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) 
   return LeaveQuestion{IsDemo() ? "" : Term("BackButtonRound")};  // a guest's round is forgotten
 }
 
-void GamesManager::EndAutoPlay() {
-  if (currentGame) currentGame->AutoSpinsChanged.Raise(0, 0, false);
+void GamesManager::EndAutoPlay(AutomaticSpins::Reason why) {
+  if (currentGame) currentGame->AutoSpinsChanged.Raise(why);
 }
 
 void GamesManager::SetCurrentGame(BetGame* game) {

@@ -24,7 +24,8 @@ class GamesManager : public Manager, public IGamesManager, public IUnderway {
   bool IsUnderway() const override;  // a round of the open game, also as text; free spins that are left
   std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
   bool IsRoundUntold() const override;
-  void EndAutoPlay() override;
+  void EndAutoPlay() override { EndAutoPlay(AutomaticSpins::restart); }
+  void EndAutoPlay(AutomaticSpins::Reason why);
   // The game on the screen is removed too, but only after the player has left its page.
   void RemoveAllGamesFromStack() override;
 

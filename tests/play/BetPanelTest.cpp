@@ -34,7 +34,7 @@ struct Panel : testing::Test {
     panel->StopGame.Subscribe(panel, [this] { told += "stop "; });
     panel->BetChanged.Subscribe(panel, [this](Decimal bet) { Tell("bet", bet); });
     panel->AutoplaySet.Subscribe(
-        panel, [this](int spins, Decimal bet, bool) { Tell("auto " + std::to_string(spins) + " at", bet); });
+        panel, [this](int spins, Decimal bet) { Tell("auto " + std::to_string(spins) + " at", bet); });
     Open({5, 1, 2}, 2);
   }
   void Tell(const std::string& what, Decimal bet) { told += what + " " + Json(bet).Text() + " "; }

@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/GamePicture.h"
-#include "core/IGamesManager.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -17,6 +16,7 @@
 #include "play/AutoSpinsController.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
+#include "play/GamesManager.h"
 #include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/hud/WidgetInSlotController.h"
@@ -245,10 +245,11 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
 // there is the player's own, and he plays it to its end first.
 Routine BattleController::CoEnter(bool isResumed) {
   if (isResumed) TakeOver();
-  auto* games = GetController<IGamesManager>();
+  auto* games = GetController<GamesManager>();
   bool isPlaying = !isResumed && games && steps->IsGameOpen() && steps->IsGameShown() && IsPlaying(*steps->Slot());
   if (isPlaying) {
-    games->EndAutoPlay();  // the spin turns on; if the game opened anew, the spin would be cut short
+    games->EndAutoPlay(
+        AutomaticSpins::battle);  // the spin turns on; if the game opened anew, the spin would be cut short
   } else {
     if (BankPage()) {
       TellBegunAtBank();

@@ -38,7 +38,7 @@ struct TurboShow : Component {
     if (state == "fast") turbo->ApplyTimeScaleSelection(3);
     if (state == "text" || state == "rows") turbo->ApplyGameModeSelection(play::TurboGameMode::Text);
     auto* bets = turbo->Game()->GetBelow<play::BetView>();
-    if (state == "rows") bets->AutoplaySet.Raise(100, bets->Choice().DefaultBet(), false);
+    if (state == "rows") bets->AutoplaySet.Raise(100, bets->Choice().DefaultBet());
   }
 };
 

@@ -63,7 +63,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
 void GamePlay::Unbind() {
   // The panel keeps it until he is back.
   if (auto own = std::exchange(ownBet, {}); own && betView) Choose(*betView, *own);
-  if (betView) EndAutoPlay();
+  if (betView) EndAutoPlay(AutomaticSpins::leftGame);
   finishRoutine.Stop();
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
@@ -86,7 +86,7 @@ void GamePlay::Listen(bool on) {
   betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
   betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
   betGame->FreeSpinsOver.Listen(this, &GamePlay::OnFreeSpinsOver, on);
-  betGame->AutoSpinsChanged.Listen(this, &GamePlay::OnAutoplaySet, on);
+  betGame->AutoSpinsChanged.Listen(this, &GamePlay::StopAutoPlay, on);
   betGame->GameGetResultSuccess.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
   betGame->GameFinishedSuccess.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
   betGame->StartRequestStarted.Listen(this, &GamePlay::OnStartRequestStarted, on);
@@ -163,7 +163,7 @@ bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
 // It is enough for the bet that he has tapped. By now he may look at something that lies over the game.
 void GamePlay::PlayAfterAll(Decimal wanted) {
   if (!betView->IsCovered()) return PlayGame(wanted);
-  EndAutoPlay();
+  EndAutoPlay(AutomaticSpins::covered);
   OfferPlay();
 }
 
@@ -184,7 +184,7 @@ void GamePlay::TellNotEnoughMoney(Decimal wanted) {
   const std::string what = IsSameBet(betView->Choice().ShownBet(wanted), betView->Bet())
                                ? Term("GamePagePU4") + "\n" + WhatHeHas()
                                : Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()));
-  EndAutoPlay();
+  EndAutoPlay(AutomaticSpins::noMoney);
   Unlock();  // this also forgets a bonus that he was about to buy
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
   // Without another question: he has chosen it on the popup.
@@ -220,47 +220,53 @@ void GamePlay::OnBetChanged(Decimal changed) {
 
 // ---- automatic spins
 
-bool GamePlay::IsAutoPlayContinued(const std::string& name) const {
+// The casino names some games by their own names, and some by their pages'.
+bool GamePlay::OutlastFreeSpins() const {
   auto* autoSpins = GetController<AutoSpinsController>();
-  return autoSpins && autoSpins->GetAutoSpinsContinueParam(name);
+  return autoSpins && (autoSpins->GetAutoSpinsContinueParam(NameOf(page->Name())) ||
+                       autoSpins->GetAutoSpinsContinueParam(NameOf(page->PageIdentifier())));
 }
 
-void GamePlay::OnAutoplaySet(int spinAmount, Decimal wanted, bool isFs) {
+void GamePlay::OnAutoplaySet(int spins, Decimal wanted) {
   if (IsTextMode()) return;  // they are counted there
-  if (isFs && IsAutoPlayContinued(NameOf(page->PageIdentifier()))) return;
-  if (spinAmount <= 0) {
+  if (spins <= 0) {
     autoPlayRoutine.Stop();
-    betView->Automatic().Stop(false);
+    return OfferNext();
   }
-  if (!isFs) SetAutoPlay(spinAmount, wanted);
+  betView->Automatic().Begin(spins);
+  betView->ChangeButtonStateOnPlayMode(false);
+  betView->UpdateWin(0, 1, true);
+  if (!IsLastGame()) return OfferNext();
+  auto play = [=, this] {
+    if (IsAutoPlay()) PlayAfterAll(wanted);  // he may have stopped them before the casino said what he has
+  };
+  if (IsEnoughMoney(wanted, play)) PlayGame(wanted);
 }
 
-void GamePlay::SetAutoPlay(int spinAmount, Decimal wanted) {
-  if (spinAmount > 0) betView->Automatic().Begin(spinAmount);
+void GamePlay::StopAutoPlay(AutomaticSpins::Reason why) {
+  if (IsTextMode()) return;
+  autoPlayRoutine.Stop();
+  betView->Automatic().Stop(why);
+  if (why != AutomaticSpins::freeSpins) OfferNext();
+}
+
+void GamePlay::OfferNext() {
   betView->ChangeButtonStateOnPlayMode(false);
-  if (spinAmount > 0) betView->UpdateWin(0, 1, true);
-  if (spinAmount > 0 && IsLastGame()) {
-    auto play = [=, this] {
-      if (IsAutoPlay()) PlayAfterAll(wanted);  // he may have stopped them before the casino said what he has
-    };
-    if (IsEnoughMoney(wanted, play)) PlayGame(wanted);
-    return;
-  }
   if (betGame->IsPlaying()) return;
   betView->ValidatePlayButton(true);
   betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // during free spins the bet can't be changed
 }
 
-void GamePlay::EndAutoPlay() {
+void GamePlay::EndAutoPlay(AutomaticSpins::Reason why) {
   autoPlayRoutine.Stop();
-  betView->Automatic().End();
+  betView->Automatic().End(why);
 }
 
 void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
   // At once, since the tap that closes the popup with the total may also start the next spin.
   if (ownBet && !result.isFs) result.bet = Choose(*betView, *std::exchange(ownBet, {}));
-  if (result.isFs && !IsAutoPlayContinued(NameOf(page->Name()))) OnAutoplaySet(0, result.bet, true);
+  if (result.isFs && !OutlastFreeSpins()) StopAutoPlay(AutomaticSpins::freeSpins);
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
 }
@@ -290,7 +296,7 @@ void GamePlay::GoOn(Decimal wanted) {
     else Unlock();
   } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
     if (!buys && !offers) return void(autoPlayRoutine = CoNextAutoSpin());
-    OnAutoplaySet(0, wanted, false);  // the bonus is no automatic spin
+    StopAutoPlay(AutomaticSpins::bonus);  // it is no automatic spin
     if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
     else Unlock();
   }
@@ -319,7 +325,7 @@ void GamePlay::OnShowDemoPopUp() {
   auto later = [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ContinueDemo}); };
   ShowPopup(PopupData::Universal, "GamePagePU1", "GamePagePU2", {"Register", signUp},
             PopupButton{"GamePagePU3", later});
-  if (betView->HasAutomaticSpins()) OnAutoplaySet(0, 0, false);
+  if (betView->HasAutomaticSpins()) StopAutoPlay(AutomaticSpins::signUp);
 }
 
 // ---- what the casino answered

@@ -22,7 +22,6 @@ class GamePlay : public Component {
   // False if it isn't. Then the casino is asked first, as he may have paid in elsewhere: `play` runs if it is enough after
   // all, and he is told otherwise.
   bool IsEnoughMoney(Decimal bet, std::function<void()> play = {});
-  void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
 
   BetView* Panel() const { return betView; }
   BetGame* Game() const { return betGame; }
@@ -42,6 +41,7 @@ class GamePlay : public Component {
   void OnStopGame();
   void OnFastAnimation(bool on) { betGame->UseFastAnimation(on); }
   void OnBetChanged(Decimal bet);
+  void OnAutoplaySet(int spins, Decimal bet);
   // Called by the game.
   void OnGameAnimationFinish(const BetGame::Finished& result);
   void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
@@ -59,10 +59,11 @@ class GamePlay : public Component {
 
   bool HasMoneyFor(Decimal bet) const;
   void PlayAfterAll(Decimal bet);
-  bool IsLastGame() const;  // false if the player has opened another game meanwhile
-  bool IsAutoPlayContinued(const std::string& name) const;
-  void SetAutoPlay(int spinAmount, Decimal wanted);
-  void EndAutoPlay();
+  bool IsLastGame() const;        // false if the player has opened another game meanwhile
+  bool OutlastFreeSpins() const;  // automatic spins
+  void StopAutoPlay(AutomaticSpins::Reason why);
+  void OfferNext();
+  void EndAutoPlay(AutomaticSpins::Reason why);
   void TellNotEnoughMoney(Decimal wanted);
   std::string WhatHeHas() const;
   void Unlock();

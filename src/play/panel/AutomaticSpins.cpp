@@ -1,6 +1,9 @@
 #include "play/panel/AutomaticSpins.h"
 
+#include <fmt/format.h>
+
 #include "core/Analytic.h"
+#include "engine/base/Log.h"
 
 namespace play {
 
@@ -15,15 +18,16 @@ void AutomaticSpins::BeginNext() {
   Changed.Raise();
 }
 
-void AutomaticSpins::End() {
+void AutomaticSpins::End(Reason why) {
+  if (left > 0) MQLogger::Log(fmt::format("Automatic spins end: {}, {} left", why, left));
   left = 0;
   isOn = isPressed = false;
   Changed.Raise();
 }
 
-void AutomaticSpins::Stop(bool byPlayer) {
-  if (left > 0) core::Analytic::Send({"mq_autospin_stop", {{"userAction", byPlayer}}});
-  End();
+void AutomaticSpins::Stop(Reason why) {
+  if (left > 0) core::Analytic::Send({"mq_autospin_stop", {{"userAction", why == tapped}}});
+  End(why);
 }
 
 void AutomaticSpins::Press(bool isDown) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <string_view>
+
 #include "engine/base/Event.h"
 
 namespace play {
@@ -8,10 +10,20 @@ namespace play {
 // meanwhile.
 class AutomaticSpins {
  public:
+  // Why they end though some were left, in the words of the log: "Automatic spins end: not enough money, 12 left".
+  using Reason = std::string_view;
+  static constexpr Reason tapped = "he has stopped them", said = "he has said so", wentAway = "he has left the client",
+                          leftGame = "he has left the game", covered = "something lies over the game",
+                          noMoney = "not enough money", noSuchBet = "this bet is no longer offered",
+                          freeSpins = "free spins were won", bonus = "a bonus is bought or offered",
+                          otherWay = "he goes on with text, or with reels", signUp = "a guest is asked to sign up",
+                          otherPlayer = "another player", noResult = "a round without an end",
+                          battle = "a battle begins", restart = "the client has to start anew", allPlayed = "";
+
   void Begin(int count);  // the first of them is played at once
   void BeginNext();
-  void End();
-  void Stop(bool byPlayer);  // before their time, which analysts want to know
+  void End(Reason why);
+  void Stop(Reason why);  // the same, and analysts want to know of it
   void ResultIsThere() { isOn = left > 0; }
 
   int Left() const { return left; }   // to follow the present spin

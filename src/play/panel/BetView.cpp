@@ -83,7 +83,7 @@ void BetView::OnCreate() {
 void BetView::OnStart() {
   // Whoever has left the client sees none of his bets. The spin that turns is played to its end.
   AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
-    if (!isHere && isActive && HasAutomaticSpins()) StopAutomaticSpins(false);
+    if (!isHere && isActive && HasAutomaticSpins()) StopAutomaticSpins(AutomaticSpins::wentAway);
   });
   for (const Component* sign : std::initializer_list<const Component*>{stopButton, stopAutoplayButton, autoPlay})
     if (sign)
@@ -238,7 +238,7 @@ bool BetView::HoldsTap() { return playButton && Settling::TakeTap(playButton->Ho
 
 bool BetView::TapStop() {
   const bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
-  if (can && HasAutomaticSpins()) StopAutomaticSpins(true);
+  if (can && HasAutomaticSpins()) StopAutomaticSpins(AutomaticSpins::tapped);
   if (can && CanTap(stopButton)) OnStopClicked();
   return can;
 }
@@ -302,9 +302,9 @@ bool BetView::EmulateOnPlayClicked(int betIndex, Decimal betAmount) {
 
 // ---- automatic spins
 
-void BetView::StopAutomaticSpins(bool byPlayer) {
-  automatic.Stop(byPlayer);
-  AutoplaySet.Raise(0, choice.Paid(), false);
+void BetView::StopAutomaticSpins(AutomaticSpins::Reason why) {
+  automatic.Stop(why);
+  AutoplaySet.Raise(0, choice.Paid());
 }
 
 void BetView::OnAutomaticSpinsChanged() {
@@ -327,9 +327,9 @@ bool BetView::IsFingerOnStop() const {
 }
 
 void BetView::OnAutoplaySet(int spinAmount) {
-  if (spinAmount <= 0) return StopAutomaticSpins(false);
+  if (spinAmount <= 0) return StopAutomaticSpins(AutomaticSpins::said);
   AutoPlayStart.Raise();
-  AutoplaySet.Raise(spinAmount, choice.Paid(), false);
+  AutoplaySet.Raise(spinAmount, choice.Paid());
 }
 
 void BetView::ValidateAutoplay(bool isValid) {

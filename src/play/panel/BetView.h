@@ -102,7 +102,7 @@ class BetView : public Component {
   Event<> ResetGame;
   Event<> StopGame;
   Event<bool> FastAnimationStateChanged;
-  Event<int, Decimal, bool> AutoplaySet;  // with the number of spins (0: stop), the bet, and whether free spins ask
+  Event<int, Decimal> AutoplaySet;  // with the number of spins (0: they have ended), and the bet
 
  protected:
   virtual void OnPlayClicked(bool isBuyBonus);
@@ -112,8 +112,8 @@ class BetView : public Component {
   void OnPlayTapped();
   void OnStopClicked();
   void OnResetClicked();
-  void StopAutomaticSpins(bool byPlayer);
-  void OnAutomaticSpinsTapped() { StopAutomaticSpins(true); }
+  void StopAutomaticSpins(AutomaticSpins::Reason why);
+  void OnAutomaticSpinsTapped() { StopAutomaticSpins(AutomaticSpins::tapped); }
   void OnAutomaticSpinsChanged();
   bool IsFingerOnStop() const;
   void ShowStopAutoplay(bool on);

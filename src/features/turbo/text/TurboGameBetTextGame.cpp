@@ -18,6 +18,8 @@
 namespace features::turbo {
 namespace {
 
+using play::AutomaticSpins;
+
 const Component::Known<TurboGameBetTextGame> known;
 
 bool IsTextMode(const TurboGameManager* turbo) { return turbo && turbo->GameMode() == play::TurboGameMode::Text; }
@@ -54,7 +56,7 @@ void TurboGameBetTextGame::Listen(bool on) {
 
 void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   if (!proxy) return;
-  if (IsAutoPlay()) EndAutoPlay();
+  if (IsAutoPlay()) EndAutoPlay(AutomaticSpins::leftGame);
   Listen(false);
   auto* left = proxy.get();                   // it lasts until it is answered
   if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
@@ -76,13 +78,13 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
 void TurboGameBetTextGame::OnPlayerChanged() {
   bool isLocked = IsBusy() || IsAutoPlay() || isCounting;
   CloseGame();
-  if (isLocked) ComeToRest();
+  if (isLocked) ComeToRest(AutomaticSpins::otherPlayer);
 }
 
 // Between two automatic spins the bet panel is locked, and no answer is to come that would free it.
 void TurboGameBetTextGame::Show(bool on) {
-  if (((betView && betView->HasAutomaticSpins()) || isCounting) && !IsBusy()) ComeToRest();
-  else EndAutoPlay();
+  if (((betView && betView->HasAutomaticSpins()) || isCounting) && !IsBusy()) ComeToRest(AutomaticSpins::otherWay);
+  else EndAutoPlay(AutomaticSpins::otherWay);
   panel->Show(on && proxy);
 }
 
@@ -93,11 +95,11 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   const auto& bets = betView->Choice().GetBets();
   // And no bonus's price.
   bool isOffered = std::ranges::any_of(bets, [bet](const play::Bet& one) { return one.amount == bet; });
-  if (!isOffered) return ComeToRest();
+  if (!isOffered) return ComeToRest(AutomaticSpins::noSuchBet);
   // He may have paid in elsewhere. Then it goes on, unless he has stopped it meanwhile or looks at something else.
   auto afterAll = WhileAlive(this, [=, this] {
     if (!std::exchange(isCounting, false)) return;
-    if (betView->IsCovered()) ComeToRest();
+    if (betView->IsCovered()) ComeToRest(AutomaticSpins::covered);
     else Play(bet);
   });
   isCounting = !page->Play().IsEnoughMoney(bet, afterAll);
@@ -176,24 +178,24 @@ void TurboGameBetTextGame::LockTopPanel(bool on) {
 }
 
 // It is the player's turn.
-void TurboGameBetTextGame::ComeToRest() {
+void TurboGameBetTextGame::ComeToRest(AutomaticSpins::Reason why) {
   state = State::Idle;
   isCounting = false;
   LockTopPanel(false);
-  EndAutoPlay();
+  EndAutoPlay(why);
   betView->AwaitAnswer(false);
   betView->ChangeButtonStateOnPlayMode(true);
   betView->ValidatePlayButton(true);
 }
 
 void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
-  ComeToRest();
+  ComeToRest(AutomaticSpins::noResult);
   if (!shell::ErrorReaction::Find(response)) proxy->tellMore = shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
-  EndAutoPlay();
+  EndAutoPlay(AutomaticSpins::noResult);
   betView->AwaitAnswer(false);
   play::WaitingRounds::SetUnfinished(page->Name(), true);
   play::BetGame::TellUnfinished(response);
@@ -206,11 +208,11 @@ void TurboGameBetTextGame::OnStopPressed() {
 
 // ---- automatic spins
 
-void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
+void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet) {
   if (!IsTextMode(turbo) || turbo->IsReplay()) return;
   if (spinAmount <= 0) {
     panel->Skip();
-    return IsBusy() ? EndAutoPlay() : ComeToRest();
+    return IsBusy() ? EndAutoPlay(AutomaticSpins::allPlayed) : ComeToRest();
   }
   nextSpin.Stop();  // of a former choice
   betView->Automatic().Begin(spinAmount);
@@ -220,9 +222,9 @@ void TurboGameBetTextGame::OnAutoplaySet(int spinAmount, Decimal bet, bool) {
 
 bool TurboGameBetTextGame::IsAutoPlay() const { return IsTextMode(turbo) && betView && betView->HasAutomaticSpins(); }
 
-void TurboGameBetTextGame::EndAutoPlay() {
+void TurboGameBetTextGame::EndAutoPlay(AutomaticSpins::Reason why) {
   nextSpin.Stop();
-  if (betView) betView->Automatic().End();
+  if (betView) betView->Automatic().End(why);
 }
 
 // Nothing is played that the player couldn't stop.

@@ -35,20 +35,20 @@ class TurboGameBetTextGame : public Component {
   enum class State { Idle, Asked, Shown, Finishing };
 
   void Play(Decimal bet);
-  void OnAutoplaySet(int spinAmount, Decimal bet, bool isFs);
+  void OnAutoplaySet(int spinAmount, Decimal bet);
   void OnStopPressed();
   void OnPlayGame(const Json& response);
   void OnPlayGameError(const std::string& response);
-  void OnPlayGameRefused(const std::string&) { ComeToRest(); }
+  void OnPlayGameRefused(const std::string&) { ComeToRest(play::AutomaticSpins::noResult); }
   void OnRowBegins(bool isLong);
   void FinishGame();
   void OnFinishGameSuccessfully(const play::FinishGameResponse& response);
   void OnFinishGameFail(const std::string& response);
   void OnClickReplay(const TextModeSpinData& spin);
   void Listen(bool on);
-  void ComeToRest();
+  void ComeToRest(play::AutomaticSpins::Reason why = play::AutomaticSpins::allPlayed);
   void LockTopPanel(bool on);
-  void EndAutoPlay();
+  void EndAutoPlay(play::AutomaticSpins::Reason why);
   Routine CoNextSpin();
   void Report(const std::string& event, AnalyticEvent::Data data) const;
 
