@@ -245,7 +245,7 @@ bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) 
 void BetGameProxy::OnMoney(const Json& playerBalance) {
   if (auto money = ReadValue<Decimal>(playerBalance["balance"]); money != 0) {
     balance = money;
-    FinishAnswered.Raise();
+    BalanceCame.Raise();
   }
   if (balance == 0) Analytic::Send({"mq_loss_all", {{"mq_game", serverId}}});
 }

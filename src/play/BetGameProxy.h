@@ -27,7 +27,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   static int FreeSpinsWaiting(GameName game);                 // how many free spins the player's last result has left
   static void GoOnFrom(GameName game, const Json& response);  // the game opens with this unfinished play, or null
 
-  static inline Event<> FinishAnswered;  // raised when the end of a game has brought a new balance
+  static inline Event<> BalanceCame;  // raised when the end of a game has brought a new balance
 
  protected:
   // The request for a play. That of a battle also has the battle's number.

@@ -113,9 +113,9 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
     Object* tip = At("Heart/Tip");
     auto* panel = tip->GetInParents<play::BetView>();
     auto shows = [&] { return tip->Get<CanvasGroup>()->BlocksRaycasts(); };
-    play::BetGameProxy::FinishAnswered.Raise();
+    play::BetGameProxy::BalanceCame.Raise();
     EXPECT_FALSE(shows());
-    play::BetGameProxy::FinishAnswered.Raise();
+    play::BetGameProxy::BalanceCame.Raise();
     EXPECT_EQ(shows(), !waits);
     if (waits) {
       panel->ResetGame.Raise();

@@ -27,8 +27,7 @@ class HudFavorite : public Component {
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Need<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
-    if (!Preferences::Shared().GetInt(key))
-      play::BetGameProxy::FinishAnswered.Subscribe(this, &HudFavorite::OnGamePlayed);
+    if (!Preferences::Shared().GetInt(key)) play::BetGameProxy::BalanceCame.Subscribe(this, &HudFavorite::OnGamePlayed);
     OnPanel(false);
   }
 
@@ -84,7 +83,7 @@ class HudFavorite : public Component {
   }
   void Show() {
     if (Preferences::Shared().GetInt(key) || favoriteItem->IsAddedToFav()) return;
-    play::BetGameProxy::FinishAnswered.Unsubscribe(this, &HudFavorite::OnGamePlayed);
+    play::BetGameProxy::BalanceCame.Unsubscribe(this, &HudFavorite::OnGamePlayed);
     Preferences::Shared().Set(key, 1);
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
