@@ -48,13 +48,13 @@ void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
 }
 
 void BetGame::Listen(IBetProxy& requests, bool on) {
-  requests.GamePlayed.Listen(this, &BetGame::OnGameGetResultSuccess, on);
+  requests.PlayAnswered.Listen(this, &BetGame::OnGameGetResultSuccess, on);
   requests.PlayFailed.Listen(this, &BetGame::OnPlayError, on);
   requests.PlayRefused.Listen(this, &BetGame::OnRefused, on);
   requests.FreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
   requests.GameRecovered.Listen(this, &BetGame::OnRecovered, on);
   requests.RecoverFailed.Listen(this, &BetGame::OnRecoverFailed, on);
-  requests.GameFinished.Listen(this, &BetGame::OnGameFinished, on);
+  requests.FinishAnswered.Listen(this, &BetGame::OnGameFinished, on);
   requests.FinishFailed.Listen(this, &BetGame::OnFinishFailed, on);
 }
 

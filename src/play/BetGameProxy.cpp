@@ -128,7 +128,7 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
     return CurrentPlayer() == player ? LookUpPlay(false) : PlayRefused.Raise("");
   if (answer.IsSuccessResponse()) {
     Remember(name, answer.parsedContent, std::max(0, FreeSpinsWaiting(name) - 1));
-    GamePlayed.Raise(answer.parsedContent);
+    PlayAnswered.Raise(answer.parsedContent);
     if (const Json* money = answer.parsedContent.Find("playerBalance"))
       balance = ReadValue<Decimal>((*money)["balance"]);
     return;
@@ -225,7 +225,7 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   // This comes first, as the next event may start an automatic spin: the player reads about his bonus money before it.
   if (finished.bonusMoneyChanges)
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->BonusMoneyChanges(*finished.bonusMoneyChanges);
-  GameFinished.Raise(finished);
+  FinishAnswered.Raise(finished);
   OnMoney(finished.playerBalance);
   if (FreeSpinsWaiting(name) == 0) WaitingRounds::OnEnded(name);
 }
@@ -271,7 +271,7 @@ void BetGameProxy::LookUpGame(bool endedElsewhere, const std::function<void(bool
         finished.areFreeSpinsOver = answer.IsSuccessResponse() && !answer.parsedContent["started"].Bool();
         if (finished.areFreeSpinsOver && player == CurrentPlayer()) GoOnFrom(name, {});
         else shownFreeSpins[{player, name}].isOld = true;
-        GameFinished.Raise(finished);
+        FinishAnswered.Raise(finished);
       }));
 }
 

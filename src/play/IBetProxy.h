@@ -22,14 +22,14 @@ class IBetProxy {
   // Whether an opponent waits for the next play. No popup may open over the game then.
   virtual bool IsAgainstTime() const { return false; }
 
-  Event<const Json&> GamePlayed;
+  Event<const Json&> PlayAnswered;
   // Raised when a play was refused and the game has to show the reason.
   Event<const std::string&> PlayFailed;
   api::TellMore tellMore;
   Event<const std::string&> PlayRefused;  // the same if others show the reason: the game only comes to rest
   // Raised before `PlayRefused` if the free spin was played on another device: the game has none left.
   Event<> FreeSpinsOver;
-  Event<const FinishGameResponse&> GameFinished;
+  Event<const FinishGameResponse&> FinishAnswered;
   Event<const std::string&> FinishFailed;
   Event<const Json&> GameRecovered;
   Event<const std::string&> RecoverFailed;

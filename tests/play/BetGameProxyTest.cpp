@@ -66,7 +66,7 @@ TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
   int losses = 0;
   Analytic::Sent.Subscribe(&world, [&](const AnalyticEvent& event) { losses += event.name == "mq_loss_all"; });
   std::optional<int> trials;
-  proxy->GameFinished.Subscribe(&world, [&](const FinishGameResponse& end) { trials = end.trialBetsDelta; });
+  proxy->FinishAnswered.Subscribe(&world, [&](const FinishGameResponse& end) { trials = end.trialBetsDelta; });
 
   proxy->PlayGame(1, {}, false, -1);
   wire->Answer(R"({"playerBalance":{"balance":0}})");
@@ -101,7 +101,7 @@ TEST_F(OneGame, AResultThatWasShownIsNoAnswerToTheNextPlay) {
                     next = R"({"output":{"window":[3,2,1],"fs_left":2},"playPrize":0})";
   BetGameProxy::GoOnFrom(GameOf("brellow").number, *Json::Parse(last));
   int results = 0, refusals = 0;
-  proxy->GamePlayed.Subscribe(&world, [&](const Json&) { ++results; });
+  proxy->PlayAnswered.Subscribe(&world, [&](const Json&) { ++results; });
   proxy->PlayFailed.Subscribe(&world, [&](const std::string&) { ++refusals; });
   for (const std::string& held : {last, next}) {
     proxy->PlayGame(1, {}, false, -1);

@@ -12,7 +12,7 @@ void BattleBetProxy::PlayGame(Decimal bet, const Json& input, bool isFastGame, i
   auto replay = battle ? battle->TakeReplay() : std::nullopt;
   isReplay = replay.has_value();
   if (replay) {
-    CallLater(this, spinTime, [this, answer = *replay] { GamePlayed.Raise(answer); });
+    CallLater(this, spinTime, [this, answer = *replay] { PlayAnswered.Raise(answer); });
     return;
   }
   if (battle) battle->OnOwnSpin();
@@ -29,7 +29,7 @@ void BattleBetProxy::FinishGame(bool forceSendRequest, std::function<void(bool)>
   World::Current().Later(
       WhileAlive(this, [this, callback = std::move(callback)] {  // in this frame the game hasn't come to rest yet
         if (callback) callback(true);
-        GameFinished.Raise(Default<FinishGameResponse>());
+        FinishAnswered.Raise(Default<FinishGameResponse>());
         if (battle) battle->OnReplayFinished();
       }));
 }

@@ -75,7 +75,7 @@ void GamePageProxy::FinishGame(std::function<void(const FinishGameResponse&)> do
                                std::function<void(const std::string&)> fail) {
   finished = std::move(done);
   finishFailed = std::move(fail);
-  Unfinished().GameFinished.Subscribe(this, &GamePageProxy::OnFinished);
+  Unfinished().FinishAnswered.Subscribe(this, &GamePageProxy::OnFinished);
   Unfinished().FinishFailed.Subscribe(this, &GamePageProxy::OnFinishFailed);
   Unfinished().FinishGame(true);
 }

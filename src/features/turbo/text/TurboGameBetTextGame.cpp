@@ -44,10 +44,10 @@ void TurboGameBetTextGame::Init(GameName name) {
 
 void TurboGameBetTextGame::Listen(bool on) {
   if (!proxy) return;
-  proxy->GamePlayed.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
+  proxy->PlayAnswered.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
   proxy->PlayFailed.Listen(this, &TurboGameBetTextGame::OnPlayGameError, on);
   proxy->PlayRefused.Listen(this, &TurboGameBetTextGame::OnPlayGameRefused, on);
-  proxy->GameFinished.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
+  proxy->FinishAnswered.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
   proxy->FinishFailed.Listen(this, &TurboGameBetTextGame::OnFinishGameFail, on);
   betView->PlayTextGame.Listen(this, &TurboGameBetTextGame::Play, on);
   betView->StopTextGame.Listen(this, &TurboGameBetTextGame::OnStopPressed, on);
@@ -60,7 +60,7 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
   Listen(false);
   auto* left = proxy.get();                   // it lasts until it is answered
   if (isOpenedAnew && state == State::Asked)  // it would be in the way of the next play
-    left->GamePlayed.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
+    left->PlayAnswered.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   if (state == State::Finishing)  // it may have cost him his last money
     left->GameFinished.Subscribe(left, [left](const auto&) {

@@ -26,14 +26,14 @@ class RecordedPlay : public IBetProxy, public Owner {
  public:
   explicit RecordedPlay(Json answer) : answer(std::move(answer)) {}
   void PlayGame(Decimal, const Json&, bool, int) override {
-    World::Current().Later(WhileAlive(this, [this] { GamePlayed.Raise(answer); }));
+    World::Current().Later(WhileAlive(this, [this] { PlayAnswered.Raise(answer); }));
   }
   void RecoverGame() override {}
   void ResetRequestCallback() override {}
   void FinishGame(bool, std::function<void(bool)> callback) override {
     World::Current().Later(WhileAlive(this, [this, callback] {
       callback(true);
-      GameFinished.Raise(Default<FinishGameResponse>());
+      FinishAnswered.Raise(Default<FinishGameResponse>());
     }));
   }
 
