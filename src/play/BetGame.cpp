@@ -111,7 +111,7 @@ void BetGame::OnGameGetResultSuccess(const Json& response) {
   isGameGetResultSuccess = true;
   AnswerAwaited.Raise(false);
   if (isOpponents) return ReplayResult.Raise(response);
-  GameGetResultSuccess.Raise(response, isFastGameAnimation);
+  PlayAnswered.Raise(response, isFastGameAnimation);
 }
 
 void BetGame::OnPlayError(const std::string& response) {
@@ -150,7 +150,7 @@ void BetGame::FinishGameRequest() {
 }
 
 void BetGame::OnGameFinished(const FinishGameResponse& response) {
-  if (!isOpponents) GameFinishedSuccess.Raise(response);
+  if (!isOpponents) FinishAnswered.Raise(response);
 }
 
 // If somebody else has signed in meanwhile, it isn't his round: the game just comes to rest.

@@ -60,14 +60,14 @@ class BetGame : public Component {
     Decimal bet = 0;
     bool isFs = false;  // whether free spins are left
   };
-  Event<const Finished&> GameAnimationFinished;
+  Event<const Finished&> RoundShown;
   Event<> ReadyToPlay;
-  Event<> GamePlayed;                             // raised when a play was sent, before its answer
-  Event<const std::string&> GamePlayError;        // with the answer's text; the game is at rest again
-  Event<const Json&, bool> GameGetResultSuccess;  // with the answer, and whether the player wants fast animations
+  Event<> PlaySent;                         // raised when a play was sent, before its answer
+  Event<const std::string&> GamePlayError;  // with the answer's text; the game is at rest again
+  Event<const Json&, bool> PlayAnswered;    // with the answer, and whether the player wants fast animations
   Event<const Json&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
-  Event<const FinishGameResponse&> GameFinishedSuccess;
+  Event<const FinishGameResponse&> FinishAnswered;
   Event<Decimal, float, bool> WinChanged;  // with the win, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
   Event<> ShowDemoPopUp;

@@ -427,7 +427,7 @@ TEST_F(RoundJourney, AFreeSpinIsToldOnceThoughNobodyCountsThem) {
     casino.ForceAnswer("travessin", one);
   }
   int told = 0;
-  Opened()->GameGetResultSuccess.Subscribe(&*world, [&](const Json&, bool) { ++told; });
+  Opened()->PlayAnswered.Subscribe(&*world, [&](const Json&, bool) { ++told; });
   Tap(Play());
   ASSERT_TRUE(Until([&] { return told == 2; }));
   casino.Break({.route = "POST /api/v2/travessin/play", .status = 502});

@@ -40,7 +40,7 @@ struct PlainGame : BetGame {
   void Play(Decimal bet) override {
     BetGame::Play(bet);
     AllowStart(false);
-    GamePlayed.Raise();
+    PlaySent.Raise();
     PlayGameRequest(bet, {}, -1);
   }
   void OnGameGetResultSuccess(const Json& response) override {
@@ -51,7 +51,7 @@ struct PlainGame : BetGame {
   void OnGameFinished(const FinishGameResponse& response) override {
     BetGame::OnGameFinished(response);
     AllowStart(true);
-    GameAnimationFinished.Raise({});
+    RoundShown.Raise({});
   }
   void ResetBetGame() override {}
   void Recover(const Json& response) override { recovered = response; }
@@ -168,7 +168,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, false, true); }},
       {"a bonus that he buys", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, true, false); }},
-      {"free spins", [&] { game->GameAnimationFinished.Raise({.isFs = true}); }},
+      {"free spins", [&] { game->RoundShown.Raise({.isFs = true}); }},
       {"a phone that is locked",
        [] {
          AppLifecycle::Shared().SetFocus(false);
@@ -569,7 +569,7 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
 TEST_F(OpenGame, ALostEndTakesNoTrialSpins) {
   ASSERT_TRUE(Open());
   page->SetTrialSpins(4);
-  page->Play().Game()->GameFinishedSuccess.Raise(Default<FinishGameResponse>());
+  page->Play().Game()->FinishAnswered.Raise(Default<FinishGameResponse>());
   EXPECT_EQ(page->TrialSpins(), 4);
 }
 

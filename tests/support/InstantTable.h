@@ -17,7 +17,7 @@ struct InstantTable : GameTable<InstantGame> {
 
   explicit InstantTable(const std::string& name)
       : GameTable(name), waitsForFinger(name == "Orvenna" || name == "Bovarel") {
-    game->GameAnimationFinished.Subscribe(&world, [this](const play::BetGame::Finished& finished) { end = finished; });
+    game->RoundShown.Subscribe(&world, [this](const play::BetGame::Finished& finished) { end = finished; });
     for (const auto& file : std::filesystem::directory_iterator(AssetRoot() / "games" / casino->game / "answers"))
       choices.push_back(standin::ReadJsonFile(file.path()));
     game->UseFastAnimation(true);

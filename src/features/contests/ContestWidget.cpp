@@ -135,8 +135,8 @@ bool ContestWidgetController::MayCount() const {
 
 void ContestWidgetController::OnGame(BetGame* game) {
   if (cachedGame) {
-    cachedGame->GamePlayed.Unsubscribe(this, &ContestWidgetController::OnPlayed);
-    cachedGame->GameFinishedSuccess.Unsubscribe(this, &ContestWidgetController::OnFinished);
+    cachedGame->PlaySent.Unsubscribe(this, &ContestWidgetController::OnPlayed);
+    cachedGame->FinishAnswered.Unsubscribe(this, &ContestWidgetController::OnFinished);
   }
   cachedGame = game;
   isAllowed = isOnGame = true;
@@ -144,8 +144,8 @@ void ContestWidgetController::OnGame(BetGame* game) {
   if (widget) widget->Host()->Destroy();
   widget = nullptr;
   if (!game) return;
-  game->GamePlayed.Subscribe(this, &ContestWidgetController::OnPlayed);
-  game->GameFinishedSuccess.Subscribe(this, &ContestWidgetController::OnFinished);
+  game->PlaySent.Subscribe(this, &ContestWidgetController::OnPlayed);
+  game->FinishAnswered.Subscribe(this, &ContestWidgetController::OnFinished);
   Ask();
 }
 

@@ -37,9 +37,9 @@ class OpenSlotOptions : public Component, public IDebugOptions {
     isDealing = on;
     auto* game = dynamic_cast<play::BetGame*>(OpenGame()->Play().Game());
     if (!game) return;
-    game->GameGetResultSuccess.Drop(this);
+    game->PlayAnswered.Drop(this);
     if (!on) return;
-    game->GameGetResultSuccess.Subscribe(this, [this](const Json&, bool) { DealNext(); });
+    game->PlayAnswered.Subscribe(this, [this](const Json&, bool) { DealNext(); });
     DealNext();
   }
   void DealNext() {

@@ -52,7 +52,7 @@ void LongPlayBonusController::OnStart() {
 void LongPlayBonusController::OnActivatingPage(PageId page) { played.isPurchase |= page == PageId::Purchase; }
 
 void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
-  if (lastGame) lastGame->GameGetResultSuccess.Unsubscribe(this, &LongPlayBonusController::OnResult);
+  if (lastGame) lastGame->PlayAnswered.Unsubscribe(this, &LongPlayBonusController::OnResult);
   if (!game || !IsOffered()) return;
   if (!config) LoadConfig();
   if (lastGame != game && config && !config->canChangeGame && !played.earned) ResetTimer();
@@ -60,7 +60,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   const std::string& id = GameOf(game->Name()).id;  // a wheel has none
   const auto data = id.empty() ? std::nullopt : ReadDataFile("games/" + id + "/game.json");
   seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
-  game->GameGetResultSuccess.Subscribe(this, &LongPlayBonusController::OnResult);
+  game->PlayAnswered.Subscribe(this, &LongPlayBonusController::OnResult);
 }
 
 void LongPlayBonusController::LoadConfig() {

@@ -59,9 +59,9 @@ std::vector<Button*> GameMoodBehaviour::BetButtons() const {
 void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   if (game) {
     for (Button* one : BetButtons()) one->Clicked.Drop(this);
-    game->GamePlayed.Drop(this);
+    game->PlaySent.Drop(this);
     game->WinChanged.Drop(this);
-    game->GameAnimationFinished.Drop(this);
+    game->RoundShown.Drop(this);
     game->GameReset.Drop(this);
   }
   game = fresh;
@@ -76,9 +76,9 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   for (Button* one : BetButtons())
     one->Clicked.Subscribe(
         this, [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ChangeBet}); });
-  game->GamePlayed.Subscribe(this, &GameMoodBehaviour::OnPlayed);
+  game->PlaySent.Subscribe(this, &GameMoodBehaviour::OnPlayed);
   game->WinChanged.Subscribe(this, &GameMoodBehaviour::OnWin);
-  game->GameAnimationFinished.Subscribe(this, &GameMoodBehaviour::OnFinished);
+  game->RoundShown.Subscribe(this, &GameMoodBehaviour::OnFinished);
   game->GameReset.Subscribe(this, &GameMoodBehaviour::Send);
 }
 

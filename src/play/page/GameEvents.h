@@ -8,6 +8,16 @@
 
 // Events on the page of a game. Features subscribe to them, so that the page needn't know any feature:
 //   EventBusController::On<GameOpened>().Subscribe(this, &TrialSpinsController::OnGameOpened);
+//
+// The moments of a round, in their order. Those of a game are events of its `BetGame`, those of its requests of `IBetProxy`:
+//   PlaySent        the bet is on its way
+//   PlayAnswered    what it has won is here: the requests hear of it first, then the game, which shows it
+//   BetTaken        the same, for features
+//   FinishAnswered  he has seen it, and the casino has booked it: the requests hear of it first, then the game
+//   GameFinished    the same, for features
+//   RoundShown      the game is at rest, or its next free spin follows
+//   BalanceCame     what the player has now (`BetGameProxy`)
+// A round that was left unfinished begins at its end, when the game opens again.
 namespace play {
 
 class GamePage;
@@ -23,7 +33,7 @@ struct BetTaken {  // raised when the casino has accepted a bet
   Decimal bet;  // 0 for free spins
 };
 
-struct GameFinished {  // raised when the player has seen the win; after free spins once, with all that they have won
+struct GameFinished {  // raised when the player has seen the win; after free spins once
   GameName game;
   const FinishGameResponse& response;
 };

@@ -80,15 +80,15 @@ void GamePlay::Listen(bool on) {
     betView->BetChanged.Listen(this, &GamePlay::OnBetChanged, on);
   }
   if (!betGame) return;
-  betGame->GameAnimationFinished.Listen(this, &GamePlay::OnGameAnimationFinish, on);
-  betGame->GamePlayed.Listen(this, &GamePlay::OnGamePlayed, on);
+  betGame->RoundShown.Listen(this, &GamePlay::OnGameAnimationFinish, on);
+  betGame->PlaySent.Listen(this, &GamePlay::OnGamePlayed, on);
   betGame->WinChanged.Listen(this, &GamePlay::OnWinChanged, on);
   betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
   betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
   betGame->FreeSpinsOver.Listen(this, &GamePlay::OnFreeSpinsOver, on);
   betGame->AutoSpinsChanged.Listen(this, &GamePlay::StopAutoPlay, on);
-  betGame->GameGetResultSuccess.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
-  betGame->GameFinishedSuccess.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
+  betGame->PlayAnswered.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
+  betGame->FinishAnswered.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
   betGame->StartRequestStarted.Listen(this, &GamePlay::OnStartRequestStarted, on);
   betGame->FinishRequestStarted.Listen(this, &GamePlay::OnFinishRequestStarted, on);
   betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);

@@ -75,7 +75,7 @@ void SlotGame::Play(Decimal bet) {
 void SlotGame::StartSpin(Decimal bet) {
   dataStorage.SetPrice(bet, !isReplay && !isOpponents);
   slotView->UpdateFsCounter(dataStorage.FsAmount() + 1);
-  GamePlayed.Raise();
+  PlaySent.Raise();
   currentWin = 0;
   hasFailed = isFormerPlayers = false;
   playing.Stop();
@@ -203,7 +203,7 @@ void SlotGame::ShowTotal(const FinishGameResponse* response) {
   if (response) TellSeen(*response);
 }
 
-void SlotGame::TellFinished(bool isFs) { GameAnimationFinished.Raise({true, 0, 0, currentWin, curBet, isFs}); }
+void SlotGame::TellFinished(bool isFs) { RoundShown.Raise({true, 0, 0, currentWin, curBet, isFs}); }
 
 void SlotGame::CountDownFreeSpin() {
   freeSpinTaken = true;

@@ -42,7 +42,7 @@ void InstantGame::Play(Decimal bet) {
   WinChanged.Raise(0, 0, true);
   playedBet = bet;
   PlayGameRequest(bet, Input(), -1);
-  GamePlayed.Raise();
+  PlaySent.Raise();
   AllowStart(false);
 }
 
@@ -124,7 +124,7 @@ void InstantGame::OnGameFinished(const FinishGameResponse& response) {
     TellWin();
   });
   auto [matches, most] = Matches();
-  GameAnimationFinished.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
+  RoundShown.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
 }
 
 // The play stays unfinished at the casino. The game's page ends it when the player opens the game again.

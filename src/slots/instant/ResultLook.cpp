@@ -16,10 +16,10 @@ struct ResultLook : Component {
   void OnCreate() override {
     auto* game = GetInParents<BetGame>();
     if (!game) return;
-    game->GameAnimationFinished.Subscribe(this, &ResultLook::OnFinished);
+    game->RoundShown.Subscribe(this, &ResultLook::OnFinished);
     if (choose.empty()) return;
     auto begin = [this] { Need<services::Themed>()->SetLook(choose); };
-    game->GamePlayed.Subscribe(this, begin);
+    game->PlaySent.Subscribe(this, begin);
     game->GameReset.Subscribe(this, begin);
   }
   void OnFinished(const BetGame::Finished& play) { Need<services::Themed>()->SetLook(play.isWin ? won : lost); }

@@ -196,7 +196,7 @@ TEST_F(BattleJourney, StrangeMessagesLeadNobodyAstray) {
   PlayOn([&] { return Count("POST /api/v2/*/finish") == 2 && !Battle().IsYourStep(); });  // from now on he is gone
   int shown = 0, id = Battle().Battle()->Id;
   auto* game = World::Current().Find<slots::SlotGame>();
-  game->GamePlayed.Subscribe(&*world, [&] { ++shown; });
+  game->PlaySent.Subscribe(&*world, [&] { ++shown; });
 
   const char* blank = R"("{\"window\":[1,2,3,4,5,6,7,8,1,2,3,4,5,6,7],\"line_wins\":[],\"fs_left\":0}")";
   casino.Tell("/ws", "nonsense");

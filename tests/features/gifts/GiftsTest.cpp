@@ -114,7 +114,7 @@ TEST_F(Gifts, WheelsForALongPlayOutlastAPause) {
   auto play = [&](int pause) {
     now = now.AddSeconds(pause);
     casino.Turn(std::chrono::seconds(pause));
-    game->GameGetResultSuccess.Raise(Json::Object(), false);
+    game->PlayAnswered.Raise(Json::Object(), false);
     UntilIdle();
   };
   const std::string add = "POST /api/v2/subscription_bonus/long_play/add";

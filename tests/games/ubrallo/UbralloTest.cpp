@@ -56,7 +56,7 @@ int RowsOf(const Json& output, int reel) {
 TEST(Ubrallo, KeepsTheHeightsOfItsReels) {
   SlotTable table("Ubrallo");
   int landed = 0;
-  table.game->GameAnimationFinished.Subscribe(&table.world, [&](const auto&) {
+  table.game->RoundShown.Subscribe(&table.world, [&](const auto&) {
     const Json& output = table.view->DataStorage()->PlayResponse()->Output;
     for (int reel = 0; reel < 6; ++reel)
       EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(reel)->RowCount(), RowsOf(output, reel)) << landed << ": " << reel;

@@ -80,7 +80,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
       panel->ValidateStopButton(false);
       game->Stop();
     });
-    game->GameAnimationFinished.Subscribe(panel, [panel](const BetGame::Finished& end) {
+    game->RoundShown.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, true);
     });
     game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
