@@ -20,7 +20,7 @@ using namespace play;
 namespace {
 struct OtherPanel : BetView {
   play::BetType BetType() const override { return play::BetType::Battle; }
-  void ValidateStopButton(bool isValid) override { stops = isValid; }
+  void LetStop(bool isValid) override { stops = isValid; }
   bool stops = false;
 };
 const Component::Known<OtherPanel> otherPanel;

@@ -134,7 +134,7 @@ template <class Game> struct GameTable {
     play::BetGameProxy::GoOnFrom(name, {});  // nothing is left of another table's free spins
     auto allowStart = [this](bool on) {
       canPlay = on;
-      if (panel) panel->ValidatePlayButton(on);
+      if (panel) panel->LetPlay(on);
     };
     game->Init(name, allowStart, nullptr, nullptr);
     world.Step(0.05f);

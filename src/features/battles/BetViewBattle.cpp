@@ -47,23 +47,23 @@ void BetViewBattle::OnFrame() {
 // ---- whose turn it is
 
 // Plays of the turbo mode's text are no steps of a battle: a game that opens offers them anew.
-void BetViewBattle::ValidatePlayButton(bool isValid) {
+void BetViewBattle::LetPlay(bool isValid) {
   if (auto* turbo = FindController<play::ITurboGameManager>()) turbo->SetLockedState(true);
   isPlayable = isValid;
-  BetView::ValidatePlayButton(isValid && battleController && battleController->CanPlay() && !IsAutoSpin());
+  BetView::LetPlay(isValid && battleController && battleController->CanPlay() && !IsAutoSpin());
 }
 
-void BetViewBattle::ValidateStopButton(bool isValid) {
-  if (!isValid || !isOpponentStep) BetView::ValidateStopButton(isValid);
+void BetViewBattle::LetStop(bool isValid) {
+  if (!isValid || !isOpponentStep) BetView::LetStop(isValid);
 }
 
 void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
   if (std::exchange(isOpponentStep, isOpponents) != isOpponents)
     ColorTo(plate, isOpponents ? opponentColor : ownColor, colorTime);
-  if (isOpponents) ValidateStopButton(false);
+  if (isOpponents) LetStop(false);
   titleResult->SetTerm(isOpponents ? "Battles_Feature_47" : "Battles_Feature_76");
   SetActive(opponentStep, isOpponents);
-  ValidatePlayButton(isPlayable);
+  LetPlay(isPlayable);
 }
 
 void BetViewBattle::ShowStepTime(float part, bool isMine) {
@@ -77,7 +77,7 @@ void BetViewBattle::SetSpins(int left, int max) {
 }
 
 void BetViewBattle::OnAutoSpinChanged(bool on) {
-  ValidatePlayButton(isPlayable);
+  LetPlay(isPlayable);
   if (battleController) battleController->OnAutoSpinChanged(on);
 }
 

@@ -20,8 +20,8 @@ class BetViewBattle : public BetView {
   void OnFrame() override;
 
   void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault) override;
-  void ValidatePlayButton(bool isValid) override;
-  void ValidateStopButton(bool isValid) override;
+  void LetPlay(bool isValid) override;
+  void LetStop(bool isValid) override;
   play::BetType BetType() const override { return play::BetType::Battle; }
 
   void SetPanels(const BattleLoadData& battle);

@@ -145,7 +145,7 @@ void ParvessinSlotView::Lock() {
 
 void ParvessinSlotView::EnableHudButtons(bool on) {
   difficultySwitcher->SetInteractable(on);
-  Panel()->ChangeButtonStateOnPlayMode(on);
+  Panel()->LetChangeBet(on);
 }
 
 void ParvessinSlotView::Free() {
@@ -212,7 +212,7 @@ void ParvessinSlotView::OnSwapTried(bool isMatch) {
   if (!isMatch) return;
   SetInput(1);
   EnableHudButtons(false);
-  Panel()->ValidatePlayButton(false);
+  Panel()->LetPlay(false);
   Panel()->ResetResultField();
   if (auto* panel = GetController<shell::TopPanelController>()) panel->DecreaseBalance(ChosenBet());
 }
@@ -221,7 +221,7 @@ void ParvessinSlotView::OnDragging(bool isDragging) {
   LetChooseSpeed(!isDragging);
   if (isDragging && buyBonus) buyBonus->HideTooltip();
   EnableHudButtons(!isDragging);
-  Panel()->ValidatePlayButton(!isDragging);
+  Panel()->LetPlay(!isDragging);
 }
 
 void ParvessinSlotView::SetInput(int input) {

@@ -320,7 +320,7 @@ void QuarvelBonusGame::ShowGod(SlotWinLineAnimationType type) {
 }
 
 Routine QuarvelBonusGame::CoFeature(Result result) {
-  if (hud) hud->ValidateStopButton(false);
+  if (hud) hud->LetStop(false);
   std::string name = NameOf(result->Bonus);
   North().ChangeFire(static_cast<QuarvelLampFireType>(result->Bonus));
   ShowGod(Full);

@@ -236,7 +236,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     view.PlaySound(Sound(1));
     co_await Seconds(0.4);
-    if (hud) hud->ValidateStopButton(false);  // from now on only the machine stops reels
+    if (hud) hud->LetStop(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
       view.PlaySound("Expand");

@@ -122,7 +122,7 @@ void HUDController::DeleteHud(BetView* viewBet, PriorityHud priority) {
 void HUDController::OnValidateStopButton(bool valid) {
   if (ActiveType() == BetType::Default) return;
   Object* instance = betViewsInstances[ActiveType()];
-  if (auto* panel = instance ? instance->Get<BetView>() : nullptr) panel->ValidateStopButton(valid);
+  if (auto* panel = instance ? instance->Get<BetView>() : nullptr) panel->LetStop(valid);
   else MQLogger::LogError(fmt::format("can't find betView type {}", NameOf(ActiveType())));
 }
 

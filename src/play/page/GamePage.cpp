@@ -346,7 +346,7 @@ void GamePage::SetBetGameAndView() {
   // A campaign or a link names a bet. One below it wouldn't count for the campaign.
   Decimal bet = custom > 0 ? BetChoice::AtLeast(data.bets, custom) : own.value_or(data.defaultBetAmount);
   panel->Init(bet, data.bets, custom > 0 || own);
-  panel->ChangeButtonStateOnPlayMode(true);
+  panel->LetChangeBet(true);
   game->Init(name, AllowStart(), gameElementsList.get(), this);
   const auto& jackpot = data.jackpotData;
   // -1 also removes the number of an earlier draw
@@ -365,7 +365,7 @@ void GamePage::SetBetGameAndView() {
 
 std::function<void(bool)> GamePage::AllowStart() const {
   return WhileAlive(gamePlay, [play = gamePlay](bool on) {
-    if (play->Panel()) play->Panel()->ValidatePlayButton(on);
+    if (play->Panel()) play->Panel()->LetPlay(on);
   });
 }
 

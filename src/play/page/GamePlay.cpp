@@ -119,7 +119,7 @@ void GamePlay::OnPlayGame(Decimal wanted) {
                   Json(wanted).Text(), Json(money).Text(), games ? games->lastGameName : "", NameOf(page->Name()),
                   money < wanted, enough, money != wanted, isLast));
   if (!enough || !isLast) return;
-  betView->ChangeButtonStateOnPlayMode(false);  // if the play is refused, they are switched on again
+  betView->LetChangeBet(false);  // if the play is refused, they are switched on again
   PlayGame(wanted);
 }
 
@@ -143,7 +143,7 @@ bool GamePlay::HasMoneyFor(Decimal wanted) const { return IsDemo() || isFreeSpin
 bool GamePlay::IsEnoughMoney(Decimal wanted, std::function<void()> play) {
   if (play) ++plays;  // what was asked for a former one counts no more
   if (HasMoneyFor(wanted)) return true;
-  if (play) betView->ChangeButtonStateOnPlayMode(false);
+  if (play) betView->LetChangeBet(false);
   else if (openQuestions > 0) return false;
   ++openQuestions;
   SyncBalance(
@@ -169,7 +169,7 @@ void GamePlay::PlayAfterAll(Decimal wanted) {
 
 void GamePlay::OfferPlay() {
   Unlock();
-  betView->ValidatePlayButton(true);
+  betView->LetPlay(true);
 }
 
 // The player's money, and the highest bet for which it is enough.
@@ -197,7 +197,7 @@ void GamePlay::TellNotEnoughMoney(Decimal wanted) {
                           PopupButton{"Cancel", stay});
   if (popup) popup->UpdateMainText(what);
   WhenPopupGone(popup, WhileAlive(this, [this] {
-                  if (betView) betView->ValidatePlayButton(true);
+                  if (betView) betView->LetPlay(true);
                 }));
 }
 
@@ -209,7 +209,7 @@ void GamePlay::ReturnToBet(Decimal own) {
 void GamePlay::OnResetGame() { page->ResetGame(); }
 
 void GamePlay::OnStopGame() {
-  betView->ValidateStopButton(false);
+  betView->LetStop(false);
   betGame->Stop();
 }
 
@@ -234,7 +234,7 @@ void GamePlay::OnAutoplaySet(int spins, Decimal wanted) {
     return OfferNext();
   }
   betView->Automatic().Begin(spins);
-  betView->ChangeButtonStateOnPlayMode(false);
+  betView->LetChangeBet(false);
   betView->UpdateWin(0, 1, true);
   if (!IsLastGame()) return OfferNext();
   auto play = [=, this] {
@@ -251,10 +251,10 @@ void GamePlay::StopAutoPlay(AutomaticSpins::Reason why) {
 }
 
 void GamePlay::OfferNext() {
-  betView->ChangeButtonStateOnPlayMode(false);
+  betView->LetChangeBet(false);
   if (betGame->IsPlaying()) return;
-  betView->ValidatePlayButton(true);
-  betView->ChangeButtonStateOnPlayMode(!isFreeSpins);  // during free spins the bet can't be changed
+  betView->LetPlay(true);
+  betView->LetChangeBet(!isFreeSpins);  // during free spins the bet can't be changed
 }
 
 void GamePlay::EndAutoPlay(AutomaticSpins::Reason why) {
@@ -273,7 +273,7 @@ void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
 
 void GamePlay::Unlock() {
   betView->Bonus().ResetBuyBonusState();
-  betView->ChangeButtonStateOnPlayMode(true);
+  betView->LetChangeBet(true);
 }
 
 // Decides what follows a play: the next automatic spin, a bonus that was bought meanwhile, or a tap of the player's.

@@ -44,9 +44,9 @@ class GamePlay : public Component {
   void OnAutoplaySet(int spins, Decimal bet);
   // Called by the game.
   void OnGameAnimationFinish(const BetGame::Finished& result);
-  void OnGamePlayed() { betView->ChangeButtonStateOnPlayMode(false); }
+  void OnGamePlayed() { betView->LetChangeBet(false); }
   void OnWinChanged(Decimal win, float delay, bool immediate) { betView->UpdateWin(win, delay, immediate); }
-  void OnForceStopConditionChanged(bool isValid) { betView->ValidateStopButton(isValid); }
+  void OnForceStopConditionChanged(bool isValid) { betView->LetStop(isValid); }
   void OnShowDemoPopUp();
   void OnFreeSpinsOver();
   void OnGameGetResultSuccess(const Json& response, bool lastGameIsFast);

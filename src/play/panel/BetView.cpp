@@ -75,7 +75,7 @@ void BetView::OnCreate() {
   resultCanvasGroup = GroupOf(resultField);
   resultCanvasGroupReplay = GroupOf(resultFieldReplay);
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
-  ValidateStopButton(false);
+  LetStop(false);
   ShowStopAutoplay(false);
   otherGone = -1;  // the player hasn't seen another button yet, so his first tap counts at once
 }
@@ -132,10 +132,10 @@ void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bo
   if (betField) betField->SetText(ShowBet(choice.Paid()));
   Show(startContainer, true);
   if (finishContainerCanBeDisabled) Show(finishContainer, false);
-  ValidateStopButton(false);
+  LetStop(false);
   automatic.End();
   ShowBetButtons(true);
-  ValidatePlayButton(false);  // the game says when it is ready
+  LetPlay(false);  // the game says when it is ready
 }
 
 void BetView::Deactivate() {
@@ -256,7 +256,7 @@ void BetView::OnResetClicked() {
   StopFinishSound();
 }
 
-void BetView::ValidatePlayButton(bool isValid) {
+void BetView::LetPlay(bool isValid) {
   playWanted = isValid;
   ShowPlayButton();
 }
@@ -278,7 +278,7 @@ void BetView::AwaitAnswer(bool on) {
   if (on) timeout = CallLater(this, 3, [this] { silence->SetActive(true); }, TweenClock::Real);
 }
 
-void BetView::ValidateStopButton(bool isValid) {
+void BetView::LetStop(bool isValid) {
   if (!stopCanvasGroup) return;
   if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
@@ -286,7 +286,7 @@ void BetView::ValidateStopButton(bool isValid) {
   StopButtonValidated.Raise(isValid);
 }
 
-void BetView::ChangeButtonStateOnPlayMode(bool active) {
+void BetView::LetChangeBet(bool active) {
   ShowBetButtons(active);
   for (const auto& button : playDependentButtons) Enable(button, active);
   ValidateAutoplay(active);

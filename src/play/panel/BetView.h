@@ -45,11 +45,11 @@ class BetView : public Component {
   // `forceUpdateToDefault`: choose the default bet even if the player's present bet is in the list.
   virtual void Init(Decimal defaultBet, const std::vector<play::Bet>& bets, bool forceUpdateToDefault);
   void Deactivate();
-  virtual void ValidatePlayButton(bool isValid);
-  virtual void ValidateStopButton(bool isValid);
+  virtual void LetPlay(bool isValid);
+  virtual void LetStop(bool isValid);
   void UpdateWin(Decimal win, float delay, bool immediate);
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
-  void ChangeButtonStateOnPlayMode(bool isActive);  // switches the buttons that can't be used while the reels spin
+  void LetChangeBet(bool isActive);  // switches the buttons that can't be used while the reels spin
   AutomaticSpins& Automatic() { return automatic; }
   bool HasAutomaticSpins() const { return automatic.Left() > 0; }
   void SetChosenValues(int value, int maxValue);

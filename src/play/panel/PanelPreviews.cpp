@@ -22,12 +22,12 @@ void Tap(BetView& panel, const char* path) { panel.Host()->NeedChild(path)->Need
 
 const std::map<std::string, void (*)(BetView&)> states = {
     {"idle", [](BetView&) {}},
-    {"waiting", [](BetView& panel) { panel.ValidatePlayButton(false); }},
+    {"waiting", [](BetView& panel) { panel.LetPlay(false); }},
     {"spinning",
      [](BetView& panel) {
-       panel.ChangeButtonStateOnPlayMode(false);
-       panel.ValidatePlayButton(false);
-       panel.ValidateStopButton(true);
+       panel.LetChangeBet(false);
+       panel.LetPlay(false);
+       panel.LetStop(true);
      }},
     {"win", [](BetView& panel) { panel.UpdateWin(Decimal(1284.5), 0, false); }},
     {"fortune", [](BetView& panel) { panel.UpdateWin(Decimal(999'999'999.99), 0, false); }},
@@ -37,7 +37,7 @@ const std::map<std::string, void (*)(BetView&)> states = {
        Tap(panel, "Plate/Auto");
        Tap(panel, "Plate/Auto/Options/Row/Some");
        panel.Automatic().Begin(19);
-       panel.ChangeButtonStateOnPlayMode(false);
+       panel.LetChangeBet(false);
      }},
     {"settings", [](BetView& panel) { Tap(panel, "Plate/Gear"); }},
     {"continue", [](BetView& panel) { panel.ShowHideAutospinsContinueTip(true, 3); }},
@@ -49,8 +49,8 @@ struct PanelShow : Component {
   void OnFrame() override {
     auto* panel = GetBelow<BetView>();
     panel->Init(1, SomeBets(), false);
-    panel->ChangeButtonStateOnPlayMode(true);
-    panel->ValidatePlayButton(true);
+    panel->LetChangeBet(true);
+    panel->LetPlay(true);
     states.at(state)(*panel);
     Destroy();
   }

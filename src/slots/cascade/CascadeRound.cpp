@@ -15,9 +15,9 @@ Routine CascadeRound::CoKeepSpinning() {
 }
 
 Routine CascadeRound::CoBeforeStop() {
-  if (hud) hud->ValidateStopButton(State() == SlotStateMachineState::StopAnimation);
+  if (hud) hud->LetStop(State() == SlotStateMachineState::StopAnimation);
   co_await LineRound::CoBeforeStop();
-  if (hud) hud->ValidateStopButton(false);
+  if (hud) hud->LetStop(false);
 }
 
 void CascadeRound::StopAtOnce() {

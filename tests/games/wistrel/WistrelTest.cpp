@@ -25,7 +25,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   }
   play::BetView& panel = *table.panel;
   panel.Init(1, bets, true);
-  panel.ValidatePlayButton(true);
+  panel.LetPlay(true);
   auto tap = [&](const char* path) { table.Tap(table.game->Host()->Child(path), 1.5f); };
   auto price = [&] { return panel.Choice().GetBets()[size_t(panel.Choice().CurrentBetIndex())].amount; };
   auto level = [&] { return SlotDataStorage::ToIntOrDefault(table.game->DataStorage().Input()); };
@@ -43,7 +43,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   EXPECT_EQ(before - table.casino->player.balance, 200 - table.game->DataStorage().Win() * 100);
   EXPECT_EQ(table.view->PlayedBet(), 1);
 
-  panel.ValidatePlayButton(true);
+  panel.LetPlay(true);
   table.world.Run(0.2f, 0.05f);
   tap("Offer/Offer");  // a look at other prices changes nothing
   tap("Offer/Screen/Window/Bet/Plus");

@@ -81,8 +81,8 @@ void CollectableJackpotView::DisablePlayStopButtons() {
   for (Object* root = Host()->Parent(); root && !panel; root = root->Parent())
     panel = root->GetBelow<BetView>(Inactive::Include);
   if (!panel) return;
-  panel->ValidatePlayButton(false);
-  panel->ValidateStopButton(false);
+  panel->LetPlay(false);
+  panel->LetStop(false);
   panel->ValidateAutoplay(false);
 }
 

@@ -108,8 +108,8 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   player = CurrentPlayer();
   state = State::Asked;
   LockTopPanel(true);
-  betView->ChangeButtonStateOnPlayMode(false);
-  betView->ValidatePlayButton(false);
+  betView->LetChangeBet(false);
+  betView->LetPlay(false);
   page->Report().play.Start();
   page->Play().NoteBet(bet);
   play::WaitingRounds::EndBetSearch(page->Name());  // this play isn't the one that it looks for
@@ -144,13 +144,13 @@ void TurboGameBetTextGame::Report(const std::string& event, AnalyticEvent::Data 
 
 // A stop button that comes and goes with each row would only flicker.
 void TurboGameBetTextGame::OnRowBegins(bool isLong) {
-  if (isLong) betView->ValidateStopButton(true);
+  if (isLong) betView->LetStop(true);
 }
 
 void TurboGameBetTextGame::FinishGame() {
   if (state != State::Shown) return;
   state = State::Finishing;
-  betView->ValidateStopButton(false);
+  betView->LetStop(false);
   page->Report().finish.Start();
   betView->AwaitAnswer(true);
   proxy->FinishGame(false, {});
@@ -184,8 +184,8 @@ void TurboGameBetTextGame::ComeToRest(AutomaticSpins::Reason why) {
   LockTopPanel(false);
   EndAutoPlay(why);
   betView->AwaitAnswer(false);
-  betView->ChangeButtonStateOnPlayMode(true);
-  betView->ValidatePlayButton(true);
+  betView->LetChangeBet(true);
+  betView->LetPlay(true);
 }
 
 void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
@@ -202,7 +202,7 @@ void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
 }
 
 void TurboGameBetTextGame::OnStopPressed() {
-  betView->ValidateStopButton(false);
+  betView->LetStop(false);
   panel->Skip();
 }
 

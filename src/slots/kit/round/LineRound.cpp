@@ -31,7 +31,7 @@ Routine LineRound::CoPlay() {
   StopInTurn(Command::ShowStopAnimation);
   co_await stand;
 
-  if (hud) hud->ValidateStopButton(false);
+  if (hud) hud->LetStop(false);
   co_await CoBeforeStop();
   slotView->SetReelsStopped();
   Tell(Command::Stop);

@@ -75,15 +75,15 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     panel->UpdateBetShow(true);
     game->WinChanged.Subscribe(
         panel, [panel](Decimal win, float delay, bool immediate) { panel->UpdateWin(win, delay, immediate); });
-    game->ForceStopConditionChanged.Subscribe(panel, [panel](bool can) { panel->ValidateStopButton(can); });
+    game->ForceStopConditionChanged.Subscribe(panel, [panel](bool can) { panel->LetStop(can); });
     panel->StopGame.Subscribe(game, [panel, game] {
-      panel->ValidateStopButton(false);
+      panel->LetStop(false);
       game->Stop();
     });
     game->RoundShown.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, true);
     });
-    game->Init(name, [panel = Ref(panel)](bool on) { panel->ValidatePlayButton(on); }, nullptr, nullptr);
+    game->Init(name, [panel = Ref(panel)](bool on) { panel->LetPlay(on); }, nullptr, nullptr);
     co_await Seconds(0.1);  // by then the reels are as tall as an upright phone lets them be
     if (answer.empty()) co_return;
     if (!isPlayed) co_return PlayAnswer(answer);
