@@ -9,7 +9,7 @@ namespace play {
 // Says whether the next automatic spin may start, and whether automatic spins go on after free spins.
 class AutoSpinsController : public Manager {
  public:
-  bool IsAutopinsAvailable() const { return !blocker || !blocker->IsActive(); }
+  bool MayGoOn() const { return !blocker || !blocker->IsActive(); }
   // No automatic spin starts while this is active. There is only one: the last that was set.
   void SetAutoSpinsBlocker(IActivatable* activatable) { blocker = activatable; }
   void RemoveAutoSpinsBlocker(const IActivatable* own) {

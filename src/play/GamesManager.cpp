@@ -29,7 +29,7 @@ bool GamesManager::IsUnderway() const {
 
 bool GamesManager::IsRoundUntold() const {
   auto* totals = GetController<AutoSpinsController>();
-  return IsUnderway() || (currentGame && totals && !totals->IsAutopinsAvailable());
+  return IsUnderway() || (currentGame && totals && !totals->MayGoOn());
 }
 
 // The player isn't asked before a page that lies on top of the game, as the game stays open; nor during a replay, in

@@ -293,7 +293,7 @@ Routine BattleController::CoEndUnfinishedPlay() {
   steps->EndHurry();
   auto* autoSpins = GetController<AutoSpinsController>();
   // A popup may still tell what the free spins have won, and the player reads it.
-  co_await Until([autoSpins] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
+  co_await Until([autoSpins] { return !autoSpins || autoSpins->MayGoOn(); });
   Lobby()->CloseQuestions();
 }
 

@@ -9,7 +9,7 @@
 // Events on the page of a game. Features subscribe to them, so that the page needn't know any feature:
 //   EventBusController::On<GameOpened>().Subscribe(this, &TrialSpinsController::OnGameOpened);
 //
-// The moments of a round, in their order. Those of a game are events of its `BetGame`, those of its requests of `IBetProxy`:
+// The moments of a round, in their order. A game raises its own (`BetGame`), and so do its requests (`IBetProxy`):
 //   PlaySent        the bet is on its way
 //   PlayAnswered    what it has won is here: the requests hear of it first, then the game, which shows it
 //   BetTaken        the same, for features

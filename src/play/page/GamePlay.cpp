@@ -279,8 +279,8 @@ void GamePlay::Unlock() {
 // Decides what follows a play: the next automatic spin, a bonus that was bought meanwhile, or a tap of the player's.
 Routine GamePlay::CoFinish(BetGame::Finished result) {
   auto* autoSpins = GetController<AutoSpinsController>();
-  if (isLastSpinIsFreespin && autoSpins && !autoSpins->IsAutopinsAvailable()) {
-    co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->IsAutopinsAvailable(); });
+  if (isLastSpinIsFreespin && autoSpins && !autoSpins->MayGoOn()) {
+    co_await Until([autoSpins = Ref(autoSpins)] { return !autoSpins || autoSpins->MayGoOn(); });
     if (betGame && betGame->IsPlaying()) co_return;  // the tap that has closed the popup has also started the next spin
   }
   if (!betView) co_return;
