@@ -21,7 +21,7 @@
 #include "shell/network/TellError.h"
 
 namespace play {
-void BetGame::Init(GameName name, std::function<void(bool)> start, const GameElementList*, GamePage*) {
+void BetGame::Init(GameName name, std::function<void(bool)> start, GamePage*) {
   // The page may also call this for a game that is open. A round that is running then stays unfinished at the casino.
   if (isPlaying) CloseGame();
   Unbind();

@@ -15,7 +15,6 @@ namespace play {
 
 class AutoSpinsController;
 class BetProxyController;
-class GameElementList;
 class GamePage;
 class IDemoGamesLimitController;
 class ITurboGameManager;
@@ -25,8 +24,7 @@ class ITurboGameManager;
 class BetGame : public Component {
  public:
   // `allowStart` switches the page's play button.
-  virtual void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-                    GamePage* page);
+  virtual void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page);
   virtual void Play(Decimal bet);
   virtual void Stop() {}
   virtual void Recover(const Json& response) {}

@@ -32,8 +32,8 @@ namespace {
 
 struct PlainGame : BetGame {
   Json recovered;
-  void Init(GameName name, std::function<void(bool)> start, const GameElementList* elements, GamePage* page) override {
-    BetGame::Init(name, std::move(start), elements, page);
+  void Init(GameName name, std::function<void(bool)> start, GamePage* page) override {
+    BetGame::Init(name, std::move(start), page);
     AllowStart(true);
     OnReadyToPlay();
   }

@@ -177,7 +177,7 @@ struct OneSlot : testing::Test {
   }
   void Open() {
     canPlay = false;
-    game->Init(GameOf("brellow").number, [this](bool on) { canPlay = on; }, nullptr, nullptr);
+    game->Init(GameOf("brellow").number, [this](bool on) { canPlay = on; }, nullptr);
   }
   // What it asked the casino meanwhile.
   std::string Asked() {

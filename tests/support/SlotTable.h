@@ -136,7 +136,7 @@ template <class Game> struct GameTable {
       canPlay = on;
       if (panel) panel->LetPlay(on);
     };
-    game->Init(name, allowStart, nullptr, nullptr);
+    game->Init(name, allowStart, nullptr);
     world.Step(0.05f);
   }
   void Leave() {

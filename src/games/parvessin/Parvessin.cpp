@@ -420,13 +420,12 @@ Routine ParvessinSlotView::CoShowTutorial() {
 
 void ParvessinSlotGame::OnStart() { View().MoveMade.Subscribe(this, &ParvessinSlotGame::OnMoveMade); }
 
-void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-                             GamePage* newPage) {
+void ParvessinSlotGame::Init(GameName name, std::function<void(bool)> allowStart, GamePage* newPage) {
   if (newPage) page = newPage;
   View().IsEnoughMoney = [this](Decimal bet) { return !page || page->Play().IsEnoughMoney(bet); };
   View().IsAutoPlay = [this] { return IsPlaying() || (page && page->IsAutoPlay()); };
   isMoving = false;
-  SlotGame::Init(name, std::move(allowStart), elements, newPage);
+  SlotGame::Init(name, std::move(allowStart), newPage);
 }
 
 void ParvessinSlotGame::Play(Decimal bet) {

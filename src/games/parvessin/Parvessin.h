@@ -118,8 +118,7 @@ class ParvessinSlotView : public SlotView {
 class ParvessinSlotGame : public SlotGame {
  public:
   void OnStart() override;
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-            GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) override;
   void Play(Decimal bet) override;
   bool IsBusy() const override { return SlotGame::IsBusy() && !isMoving; }
 

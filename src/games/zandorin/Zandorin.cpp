@@ -49,13 +49,12 @@ void ZandorinGame::OnCreate() {
   });
 }
 
-void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-                        GamePage* page) {
+void ZandorinGame::Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) {
   if (auto* own = dynamic_cast<ZandorinSlotGamePage*>(page)) {
     type = own->SelectedGame();
     volatility = own->SelectedVolatility();
   }
-  InstantGame::Init(name, std::move(allowStart), elements, page);
+  InstantGame::Init(name, std::move(allowStart), page);
 }
 
 void ZandorinGame::Choose(const Json& play) {

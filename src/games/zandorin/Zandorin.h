@@ -46,8 +46,7 @@ class ZandorinGameController : public Component {
 class ZandorinGame : public InstantGame {
  public:
   void OnCreate() override;
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-            GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) override;
   void CloseGame() override;
   void Choose(const Json& play) override;
 

@@ -236,7 +236,7 @@ void GamePage::ShowLoadedGame() {
   if (!gamePageProxy) {
     gameAnimation = gameRoot->GetBelow<IGameAnimation>(Inactive::Include);
     animConfigSetter = gameRoot->GetBelow<IAnimationReceiver>(Inactive::Include);
-    gamePageProxy = std::make_shared<GamePageProxy>(name, lobbyGame);
+    gamePageProxy = std::make_shared<GamePageProxy>(name);
     isGuests = IsDemo();
     ProxyCreated.Raise();
   }
@@ -315,7 +315,6 @@ void GamePage::InitGame() {
   if (!data || data->bets.empty()) return GiveUp();
   amountOfTrialBets = data->trialBetsDelta;
   report->OpeningFinished();
-  gameElementsList = std::make_unique<GameElementList>(gamePageProxy->GameElements());
   SetBetGameAndView();
 }
 
@@ -347,7 +346,7 @@ void GamePage::SetBetGameAndView() {
   Decimal bet = custom > 0 ? BetChoice::AtLeast(data.bets, custom) : own.value_or(data.defaultBetAmount);
   panel->Init(bet, data.bets, custom > 0 || own);
   panel->LetChangeBet(true);
-  game->Init(name, AllowStart(), gameElementsList.get(), this);
+  game->Init(name, AllowStart(), this);
   const auto& jackpot = data.jackpotData;
   // -1 also removes the number of an earlier draw
   game->SetJackpotId(jackpot && jackpot->isRunning ? jackpot->jackpotId : -1);
@@ -401,7 +400,7 @@ void GamePage::ResetGame() {
   if (gameAnimation) gameAnimation->ResetGame();
   gamePlay->Panel()->Init(data->defaultBetAmount, data->bets, false);
   gamePlay->Game()->ResetBetGame();
-  gamePlay->Game()->Init(name, AllowStart(), gameElementsList.get(), nullptr);
+  gamePlay->Game()->Init(name, AllowStart(), nullptr);
 }
 
 void GamePage::ChangeRulesBet(Decimal bet) {

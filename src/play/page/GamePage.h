@@ -130,7 +130,6 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   bool BetGameIsPlaying() const;
   std::string PreferenceKey() const;
 
-  Asset<LobbyGame> lobbyGame = field("lobbyGame");
   bool isRemote = field("isRemote", false);
   bool autoDispose = field("autoDispose", true);
   bool hasAnimationBundle = field("hasAnimationBundle", true);
@@ -150,7 +149,6 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   Ref<IAnimationReceiver> animConfigSetter;
   bool hasAnimations = false;  // whether the game has its animations, or will get them
   Ref<RulesPages> rulesPages;
-  std::unique_ptr<GameElementList> gameElementsList;
 
   Routine loading;
   bool isComing = false;   // whether the game has to be downloaded first

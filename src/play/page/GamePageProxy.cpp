@@ -18,16 +18,10 @@ template <class F, class... Args> void Call(F callback, const Args&... args) {
 
 }  // namespace
 
-GamePageProxy::GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame)
-    : name(gameName), lobbyGame(std::move(lobbyGame)) {
+GamePageProxy::GamePageProxy(GameName gameName) : name(gameName) {
   auto* proxies = GetController<BetProxyController>();
   betProxy = proxies ? proxies->GetProxy(name) : std::make_shared<BetGameProxy>(name);
   textGameProxy = std::make_shared<BetGameProxy>(name, true);
-}
-
-GamePageProxy::~GamePageProxy() {
-  for (const auto& piece : pieces)
-    if (piece) piece->Destroy();
 }
 
 IBetProxy& GamePageProxy::Unfinished() { return lobbyGameData && lobbyGameData->textGame ? *textGameProxy : *betProxy; }
@@ -89,20 +83,6 @@ void GamePageProxy::ForgetCallbacks() {
   finished = {};
   loadLobbyInfoRecover = {};
   recoverFailed = finishFailed = {};
-}
-
-void GamePageProxy::InstanceResources(std::function<void()> done) {
-  if (!std::exchange(hasElements, true) && lobbyGame)
-    for (const Template& one : lobbyGame->gameElements) {
-      pieces.push_back(one.Build(nullptr));
-      for (auto* element : pieces.back()->GetAllBelow<IGameElement>(Inactive::Include)) gameElements.push_back(element);
-    }
-  currentInitCount = 0;
-  if (gameElements.empty()) return done();
-  for (const auto& element : gameElements)
-    element->Init(WhileAlive(this, [this, done, load = loads] {
-      if (load == loads && ++currentInitCount == gameElements.size()) done();
-    }));
 }
 
 }  // namespace play

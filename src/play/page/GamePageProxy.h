@@ -7,30 +7,25 @@
 
 #include "api/Asking.h"
 #include "core/Names.h"
-#include "play/GameElementList.h"
 #include "play/IBetProxy.h"
-#include "play/records/LobbyGame.h"
 #include "play/records/LobbyGameData.h"
 
 namespace play {
 
-// Sends the requests that a game page needs: for the game's bets, and for a play that was left unfinished. It also
-// builds the additional components of the page. The page creates a new one each time it shows a game.
+// Sends the requests that a game page needs: for the game's bets, and for a play that was left unfinished. The
+// page creates a new one each time it shows a game.
 class GamePageProxy : public Owner {
  public:
-  GamePageProxy(GameName gameName, std::shared_ptr<const LobbyGame> lobbyGame);
-  ~GamePageProxy() override;  // destroys the additional components
+  explicit GamePageProxy(GameName gameName);
 
   // Calls one of the three functions: there is no unfinished play, there is one, or the request has failed.
   void LoadLobbyGameData(std::function<void()> noRecover, std::function<void(const Json&)> recover,
                          std::function<void(const std::string&)> fail);
   // Ends the unfinished play.
   void FinishGame(std::function<void(const FinishGameResponse&)> done, std::function<void(const std::string&)> fail);
-  void InstanceResources(std::function<void()> done);
   void ForgetCallbacks();  // call it when the page is left
 
   const std::optional<LobbyGameData>& GetLobbyGameData() const { return lobbyGameData; }
-  const std::vector<Ref<IGameElement>>& GameElements() const { return gameElements; }
   Decimal RecoveredBet() const { return recoveredBet; }  // the bet of the unfinished play, or 0
   bool IsFailureTold() const { return isFailureTold; }   // whether the player knows that the play couldn't be opened
 
@@ -45,13 +40,8 @@ class GamePageProxy : public Owner {
   IBetProxy& Unfinished();  // the proxy through which the unfinished play was made
 
   GameName name;
-  std::shared_ptr<const LobbyGame> lobbyGame;
   std::shared_ptr<IBetProxy> betProxy, textGameProxy;
   std::optional<LobbyGameData> lobbyGameData;
-  std::vector<Ref<IGameElement>> gameElements;
-  std::vector<Ref<Object>> pieces;  // the objects of the additional components
-  bool hasElements = false;
-  size_t currentInitCount = 0;
   Decimal recoveredBet = 0;
   bool isFailureTold = false;
   int loads = 0;  // counts requests: answers to earlier ones are ignored

@@ -120,7 +120,7 @@ void GamePage::OnGameRecoveryFail(const std::string& response) {
 // Opens the game: no unfinished play has to be settled any more.
 void GamePage::OnLoadLastGameNoRecover() {
   if (!IsLoading()) return;
-  gamePageProxy->InstanceResources(WhileAlive(this, [this] { InitGame(); }));
+  InitGame();
   if (std::string key = PreferenceKey(); !key.empty())
     CustomPrefsManager::Instance().SetPrefValue(key, GetStringTimeSince1970(DateTime::UtcNow()), PrefsDataType::Custom,
                                                 true);

@@ -33,9 +33,8 @@ void TellPlayedElsewhere(SlotView& view) {
 using enum SlotStateMachineState;
 using Command = TransitionCommand;
 
-void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-                    GamePage* page) {
-  BetGame::Init(name, std::move(allowStart), elements, page);
+void SlotGame::Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) {
+  BetGame::Init(name, std::move(allowStart), page);
   slotStateMachine.StateChanged.Subscribe(this, &SlotGame::OnSlotMachineStateChanged);
   WinChanged.Raise(0, 0, true);
   if (!std::exchange(isInitialized, true)) {

@@ -19,8 +19,7 @@ class SlotView;
 // after which the game is idle. Free spins then start by themselves.
 class SlotGame : public BetGame {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-            GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) override;
   void Play(Decimal bet) override;
   void Stop() override;
   void Recover(const Json& response) override;

@@ -14,9 +14,8 @@
 
 namespace slots {
 
-void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-                       GamePage* newPage) {
-  BetGame::Init(name, std::move(allowStart), elements, newPage);
+void InstantGame::Init(GameName name, std::function<void(bool)> allowStart, GamePage* newPage) {
+  BetGame::Init(name, std::move(allowStart), newPage);
   if (newPage) page = newPage;  // a reset names none
   slides = Get<TweenAnimation>();
   winPopup = GetBelow<BigWinPopup>(Inactive::Include);

@@ -23,8 +23,7 @@ class BigWinPopup;
 // shows the result, and its reset button starts the next game. Without it the player's choice stays for the next play.
 class InstantGame : public BetGame {
  public:
-  void Init(GameName name, std::function<void(bool)> allowStart, const GameElementList* elements,
-            GamePage* page) override;
+  void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) override;
   void Play(Decimal bet) override;
   void ResetBetGame() override { GameReset.Raise(); }
   void CloseGame() override;

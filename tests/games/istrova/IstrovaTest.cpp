@@ -109,7 +109,7 @@ TEST(Istrova, SendsATrailInItsOtherDress) {
   SlotTable table("Istrova");
   table.Leave();
   auto* game = Template("games/istrova/Dress").Build<SlotGame>(nullptr);
-  game->Init(core::GameOf("istrova").number, [](bool) {}, nullptr, nullptr);
+  game->Init(core::GameOf("istrova").number, [](bool) {}, nullptr);
   table.world.Step(0.05f);
   table.casino->games->Force("istrova", "times");  // three cuckoos
   game->Play(1);

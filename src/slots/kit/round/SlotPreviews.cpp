@@ -83,7 +83,7 @@ class SlotOnShow : public Component, public SlotDebugOptions, public IProxyOverr
     game->RoundShown.Subscribe(panel, [panel](const BetGame::Finished& end) {
       panel->SetFinalView(end.isWin, end.matches, end.maxMatches, true);
     });
-    game->Init(name, [panel = Ref(panel)](bool on) { panel->LetPlay(on); }, nullptr, nullptr);
+    game->Init(name, [panel = Ref(panel)](bool on) { panel->LetPlay(on); }, nullptr);
     co_await Seconds(0.1);  // by then the reels are as tall as an upright phone lets them be
     if (answer.empty()) co_return;
     if (!isPlayed) co_return PlayAnswer(answer);
