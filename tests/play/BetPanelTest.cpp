@@ -79,7 +79,7 @@ TEST_F(Panel, StepsThroughTheBets) {
   panel->Choice().UpdateBets(doubled, 2);
   told.clear();
   panel->SetBet(Decimal(0.4));
-  EXPECT_EQ(told, "bet 0.4 bet 0.2 ");
+  EXPECT_EQ(told, "bet 0.2 ");
   EXPECT_EQ(panel->Bet(), Decimal(0.2));
   EXPECT_EQ(Tap("Plate/Spin/Play"), "play 0.4 ");
   Tap("Plate/Auto");

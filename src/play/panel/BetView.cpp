@@ -49,6 +49,8 @@ template <class T> CanvasGroup* GroupOf(const Ref<T>& part) {
   return part ? part->template Get<CanvasGroup>() : nullptr;
 }
 void StopFinishSound() { StopSound("Finish"); }
+std::string BetText(const Decimal& bet) { return Format(Term("BetFieldLocalFormat"), AmountText(bet)); }
+
 }  // namespace
 
 BetView::BetView() = default;
@@ -57,7 +59,7 @@ void BetView::OnCreate() {
   // Before the PortraitLayout arranges the panel: upright, the box has a size of its own.
   const size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
-  if (betField) betField->SetText(ShowBet(choice.DefaultBet()));
+  if (betField) betField->SetText(BetText(choice.DefaultBet()));
   if (betButtonField) betButtonField->SetText(Json(choice.DefaultBet()).Text());
   Enable(playButton, false);
   if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
@@ -129,11 +131,12 @@ void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bo
   ActiveStatusChanged.Raise(true);
 
   choice.KeepBet(forceUpdateToDefault);
-  if (betField) betField->SetText(ShowBet(choice.Paid()));
+  AnnounceBet();
+  if (betField) betField->SetText(BetText(Bet()));
   Show(startContainer, true);
   if (finishContainerCanBeDisabled) Show(finishContainer, false);
   LetStop(false);
-  automatic.End();
+  automatic.End(AutomaticSpins::leftGame);
   ShowBetButtons(true);
   LetPlay(false);  // the game says when it is ready
 }
@@ -154,18 +157,11 @@ void BetView::Deactivate() {
 
 // ---- bets
 
-// Every redraw of the bet also announces it.
-std::string BetView::ShowBet(Decimal amount) {
-  BetChanged.Raise(amount);
-  return Format(Term("BetFieldLocalFormat"), AmountText(amount));
-}
-
 void BetView::UpdateBetShow(bool isUpdateButtons) {
   if (!choice.Choose()) return;
   if (isUpdateButtons) ShowBetButtons(true);
-  std::string text = ShowBet(choice.Paid());
-  if (choice.HasMultiples()) text = ShowBet(Bet());
-  if (betField) betField->SetText(text);
+  AnnounceBet();
+  if (betField) betField->SetText(BetText(Bet()));
   BetShowUpdated.Raise(Bet());
 }
 
@@ -190,7 +186,8 @@ void BetView::SetBet(Decimal selectedBet) {
   if (!choice.HasMultiples()) return;
   // An interrupted game may have a multiplied bet that isn't in the list any more. It is shown, but not chosen.
   const Decimal shown = choice.ShownBet(selectedBet);
-  if (betField) betField->SetText(ShowBet(shown));
+  BetChanged.Raise(shown);
+  if (betField) betField->SetText(BetText(shown));
   BetShowUpdated.Raise(shown);
 }
 
@@ -198,7 +195,7 @@ void BetView::SetBet(Decimal selectedBet) {
 void BetView::SetReplayBet(Decimal replayBet) {
   if (!betField || !betFieldReplay) return;
   const bool isReplay = replayBet > 0;
-  betFieldReplay->SetText(isReplay ? Format(Term("BetFieldLocalFormat"), AmountText(replayBet)) : "");
+  betFieldReplay->SetText(isReplay ? BetText(replayBet) : "");
   betField->SetEnabled(!isReplay);
 }
 

@@ -56,7 +56,7 @@ class BetView : public Component {
   void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
-  void SetBet() { BetChanged.Raise(Bet()); }  // raises `BetChanged` again
+  void AnnounceBet() { BetChanged.Raise(Bet()); }
   virtual play::BetType BetType() const { return play::BetType::Default; }
 
   // ---- bets
@@ -129,7 +129,6 @@ class BetView : public Component {
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
   void ShowWin(Decimal win, bool immediate);
-  std::string ShowBet(Decimal amount);
   Routine CoUpdateWin(Decimal win, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");

@@ -91,7 +91,7 @@ void RulesBetSetter::OnCreate() {
 }
 
 void RulesBetSetter::OnClick() {
-  if (auto* panel = Get<BetView>()) panel->SetBet();
+  if (auto* panel = Get<BetView>()) panel->AnnounceBet();
 }
 
 }  // namespace play
