@@ -250,8 +250,8 @@ void GamePage::ShowLoadedGame() {
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   BetGameProxy::GoOnFrom(name, {});
   gamePageProxy->LoadLobbyGameData(
-      WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }),
-      WhileAlive(this, [this](const Json& response) { OnLoadLastGameWithRecover(response); }),
+      WhileAlive(this, [this] { OpenSettled(); }),
+      WhileAlive(this, [this](const Json& response) { EndUnfinishedPlay(response); }),
       WhileAlive(this, [this](const std::string& response) { OnRecoverFailed(response); }));
 }
 

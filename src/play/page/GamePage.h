@@ -71,17 +71,13 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void ResetGame();  // starts the game anew with the same panel
   void ChangeRulesBet(Decimal bet);
 
-  // Returns true if the unfinished play is over and the player is told what it has won, false if its free spins go on.
-  virtual bool ProcessGamesWithFs(bool showPopup, const Json& play);
+  bool IsOver(const Json& play) const;  // false: its free spins go on
 
   Event<> ProxyCreated;
   Event<> LastGameShown;  // raised when the player was told what an unfinished play has won
 
  protected:
   virtual std::string RootName() const;  // the template of the game in landscape
-  virtual void OnInstantiateAsync(Object* root);
-  virtual void OnLoadLastGameWithRecover(const Json& response);
-  virtual void OnFailureFinishRequest(const std::string& response);
 
   GameName name = field("name", noGame);
   std::string gameRootName;        // the template of the game
@@ -97,6 +93,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   Routine CoShow();
   std::set<std::string> PictureFolders() const;
   void OnBuilt(const std::string& rootName, Object* root);
+  void OnInstantiateAsync(Object* root);
   void ShowLoadedGame();
   bool IsLoading() const;                               // false if the player has left meanwhile
   void GiveUp(const char* why = "SomethingGoesWrong");  // tells the player why, and opens the lobby
@@ -107,10 +104,12 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void OnDemoUpdated(bool) { gamePlay->isFreeSpins = false; }
 
   // The unfinished play
+  void EndUnfinishedPlay(const Json& response);
+  void OnFailureFinishRequest(const std::string& response);
   void OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response);
   void OnRecoverPopupClosed(const FinishGameResponse& response);
   void ForgetWin() const;  // call it when the player has seen what an unfinished play has won
-  void OnLoadLastGameNoRecover();
+  void OpenSettled();
   void OnRecoverFailed(const std::string& response);
   void OnGameRecoverySuccess(const Json& response) { SendRecoverAnalyticData(response); }
   void OnGameRecoveryFail(const std::string& response);

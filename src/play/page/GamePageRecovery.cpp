@@ -33,13 +33,13 @@ Decimal PrizeOf(const Json& play) {
 
 }  // namespace
 
-bool GamePage::ProcessGamesWithFs(bool showPopup, const Json& play) {
+bool GamePage::IsOver(const Json& play) const {
   Json output = OutputOf(play);
-  if (!output.IsObject()) return showPopup;
+  if (!output.IsObject()) return true;
   return ReadRecord<PlayResult>(play).TextGame || FreeSpinsLeft(name, output) < 1;
 }
 
-void GamePage::OnLoadLastGameWithRecover(const Json& response) {
+void GamePage::EndUnfinishedPlay(const Json& response) {
   if (!IsLoading()) return;
   WaitingRounds::EndBetSearch(name);  // this is the round of a bet whose answer got lost
   recoverResponse = response;
@@ -47,9 +47,9 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
   auto* turbo = FindController<ITurboGameManager>();
   bool textGame = !(turbo && turbo->IsLockedGame(name)) && ReadRecord<PlayResult>(response).TextGame;
   auto* resolver = Get<IRecoverResolver>();
-  if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OnLoadLastGameNoRecover();
+  if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OpenSettled();
   // The win is stored before the round is ended. So the player also hears of it if he leaves before the answer comes.
-  if (auto* rounds = FindController<WaitingRounds>(); rounds && ProcessGamesWithFs(true, response))
+  if (auto* rounds = FindController<WaitingRounds>(); rounds && IsOver(response))
     rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
@@ -59,12 +59,12 @@ void GamePage::OnLoadLastGameWithRecover(const Json& response) {
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   const Decimal prize = PrizeOf(recoverResponse);
-  bool showPopup = ProcessGamesWithFs(true, recoverResponse);
+  bool showPopup = IsOver(recoverResponse);
   // The player has ended this play on another device, and knows there what it has won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
     ForgetWin();
     recoverResponse = {};
-    return OnLoadLastGameNoRecover();
+    return OpenSettled();
   }
   gamePlay->isFreeSpins = !showPopup;
   auto* popups = GetController<IPopupManager>();
@@ -79,11 +79,11 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));
   }
   auto* turbo = FindController<ITurboGameManager>();
-  if (!turbo || !turbo->IsTopWinReplay()) return OnLoadLastGameNoRecover();
+  if (!turbo || !turbo->IsTopWinReplay()) return OpenSettled();
   turbo->ResetTopWinReplayData();
   auto* popup =
       services::ShowPopup(PopupData::Universal, "Attention", "TurboGameSkipReplayOnRecovery", {"BonusesPopupOk"});
-  services::WhenPopupGone(popup, WhileAlive(this, [this] { OnLoadLastGameNoRecover(); }));
+  services::WhenPopupGone(popup, WhileAlive(this, [this] { OpenSettled(); }));
 }
 
 void GamePage::ForgetWin() const {
@@ -94,20 +94,20 @@ void GamePage::OnRecoverPopupClosed(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   EventBusController::Publish(GameFinished{name, response});
   GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
-  OnLoadLastGameNoRecover();
+  OpenSettled();
   if (const auto& data = gamePageProxy->GetLobbyGameData(); data && data->trialBetsDelta)
     SetTrialSpins(*data->trialBetsDelta - 1);
   LastGameShown.Raise();
 }
 
 void GamePage::OnFailureFinishRequest(const std::string& response) {
-  if (IsNothingUnfinished(response)) return OnLoadLastGameNoRecover();
+  if (IsNothingUnfinished(response)) return OpenSettled();
   MQLogger::LogError("Finish request fail: " + response);
   if (IsLoading()) GiveUp();
 }
 
 void GamePage::OnRecoverFailed(const std::string& response) {
-  if (IsNothingUnfinished(response)) return OnLoadLastGameNoRecover();
+  if (IsNothingUnfinished(response)) return OpenSettled();
   MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
   if (IsLoading()) GiveUp();
 }
@@ -118,7 +118,7 @@ void GamePage::OnGameRecoveryFail(const std::string& response) {
 }
 
 // Opens the game: no unfinished play has to be settled any more.
-void GamePage::OnLoadLastGameNoRecover() {
+void GamePage::OpenSettled() {
   if (!IsLoading()) return;
   InitGame();
   if (std::string key = PreferenceKey(); !key.empty())

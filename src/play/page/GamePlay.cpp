@@ -350,7 +350,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
   betView->Automatic().ResultIsThere();
   isLastSpinIsFreespin = isFreeSpins;
   // Some answers leave out how many free spins are left, so the proxy counts them, too.
-  isFreeSpins = !page->ProcessGamesWithFs(true, response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
+  isFreeSpins = !page->IsOver(response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
 }
 
 void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
