@@ -164,8 +164,6 @@ void BetGame::TellSeen(const FinishGameResponse& response) const {
   if (!proxy || !proxy->IsAgainstTime()) EventBusController::Publish(GameFinished{gameName, response});
 }
 
-void BetGame::ShowErrorPopUp(const std::string& text, bool isLobby) { shell::TellError(text, isLobby); }
-
 // These two reactions have shown the player a popup of their own already. Any other error gets one that leads to the
 // lobby.
 void BetGame::TellUnfinished(const std::string& response) {

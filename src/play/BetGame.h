@@ -39,7 +39,6 @@ class BetGame : public Component {
   virtual void SetJackpotId(int id) {}            // the jackpot draw in which this game's bets take part
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
-  static void ShowErrorPopUp(const std::string& text, bool isLobby);  // `isLobby`: closing it leads to the lobby
   static void TellUnfinished(const std::string& response);  // tells the player that the casino doesn't end the round
   void OnRefusalTold(api::TellMore more) const {            // call it when the player was told that a play was refused
     if (proxy) proxy->tellMore = std::move(more);

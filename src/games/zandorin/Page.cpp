@@ -1,5 +1,6 @@
 #include "engine/data/Localization.h"
 #include "games/zandorin/ChoosePopup.h"
+#include "shell/network/TellError.h"
 
 namespace games::zandorin {
 namespace {
@@ -7,7 +8,7 @@ const Component::Known<ZandorinSlotGamePage> known;
 }
 
 void ZandorinSlotGamePage::Activate(const Param& param) {
-  if (ZandorinChoosePopup::OfferedGames().empty()) return BetGame::ShowErrorPopUp(Term("Zandorin_Closed"), true);
+  if (ZandorinChoosePopup::OfferedGames().empty()) return void(shell::TellError(Term("Zandorin_Closed"), true));
   ChoicePage::Activate(param);
 }
 

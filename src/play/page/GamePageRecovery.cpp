@@ -18,6 +18,7 @@
 #include "play/records/PlayResult.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
+#include "shell/network/TellError.h"
 
 namespace play {
 namespace {
@@ -114,7 +115,7 @@ void GamePage::OnRecoverFailed(const std::string& response) {
 
 void GamePage::OnGameRecoveryFail(const std::string& response) {
   MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
-  BetGame::ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+  shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // Opens the game: no unfinished play has to be settled any more.

@@ -12,6 +12,7 @@
 #include "play/records/Output.h"
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/TellError.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -92,7 +93,7 @@ void SlotGame::OnGameGetResultSuccess(const Json& response) {
     RefusePlay();
     // The casino has played it: when the game is opened again, the player gets what it won.
     WaitingRounds::SetUnfinished(gameName, true);
-    return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+    return void(shell::TellError(Term("SomethingGoesWrong"), true));
   }
   ShowResult();
 }

@@ -10,6 +10,7 @@
 #include "play/WaitingRounds.h"
 #include "play/page/GamePage.h"
 #include "services/text/MoneyText.h"
+#include "shell/network/TellError.h"
 #include "slots/popups/BigWinPopup.h"
 
 namespace slots {
@@ -50,7 +51,7 @@ void InstantGame::OnGameGetResultSuccess(const Json& body) {
   if (!body.Has("playPrize")) {  // nobody knows what was won: the player gets it when he opens the game again
     RefusePlay();
     WaitingRounds::SetUnfinished(gameName, true);
-    return ShowErrorPopUp(Term("SomethingGoesWrong"), true);
+    return void(shell::TellError(Term("SomethingGoesWrong"), true));
   }
   answer = ReadRecord<PlayResult>(body);
   if (answer.BetAmount <= 0) answer.BetAmount = playedBet;

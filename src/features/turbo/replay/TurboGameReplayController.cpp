@@ -13,6 +13,7 @@
 #include "features/turbo/TurboGameManager.h"
 #include "services/sharing/NativeShareHelper.h"
 #include "shell/autostart/GameAutoStartController.h"
+#include "shell/network/TellError.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -23,7 +24,7 @@ namespace {
 const Component::Known<TurboGameReplayController> known;
 
 // `toLobby`: the player can't play on here, and is led to the lobby.
-void Tell(const char* term, bool toLobby) { play::BetGame::ShowErrorPopUp(Term(term), toLobby); }
+void Tell(const char* term, bool toLobby) { shell::TellError(Term(term), toLobby); }
 
 struct TopWinReplayData {
   std::string GameType = field("gameType"), Input = field("input");
