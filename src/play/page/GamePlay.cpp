@@ -333,17 +333,18 @@ void GamePlay::OnShowDemoPopUp() {
 void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast) {
   lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize;
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
-  AnalyticEvent::Data data{
-      {"mq_bet", bet}, {"mq_demo", IsDemo()}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", lastGameIsFast}};
-  page->Report().play.Describe(data);
-  data.emplace_back("skin_type", GameOf(page->PageIdentifier()).server);
-  data.emplace_back("mq_freespin_game", isFreeSpins);
-  data.emplace_back("mq_autospin_game", IsAutoPlay());
   auto* screen = GetController<ScreenOrientationController>();
-  std::string orientation = Display::Shared().IsPortrait() ? NameOf(Orientation::Portrait)
-                            : screen                       ? screen->GetGameScreenOrientation(page->Name())
-                                                           : "";
-  if (!orientation.empty()) data.emplace_back("game_screen_orientation", orientation);
+  AnalyticEvent::Data data =
+      page->Report().Describe({.bet = bet,
+                               .prize = lastPlayPrize,
+                               .isDemo = IsDemo(),
+                               .isFast = lastGameIsFast,
+                               .isFreeSpin = isFreeSpins,
+                               .isAutomatic = IsAutoPlay(),
+                               .skin = GameOf(page->PageIdentifier()).server,
+                               .orientation = Display::Shared().IsPortrait() ? NameOf(Orientation::Portrait)
+                                              : screen ? screen->GetGameScreenOrientation(page->Name())
+                                                       : ""});
   if (Time().scale > 1) data.emplace_back("mq_speed_x", Time().scale);
   page->Report().Send("mq_start_game_", std::move(data));
 

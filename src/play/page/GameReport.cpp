@@ -21,6 +21,17 @@ void GameReport::Send(const std::string& event, AnalyticEvent::Data data) const 
   Analytic::Send({event + serverId, std::optional(std::move(data))});
 }
 
+AnalyticEvent::Data GameReport::Describe(const Played& one) const {
+  AnalyticEvent::Data data{
+      {"mq_bet", one.bet}, {"mq_demo", one.isDemo}, {"mq_prize", one.prize}, {"mq_fast_game", one.isFast}};
+  play.Describe(data);
+  data.emplace_back("skin_type", one.skin);
+  data.emplace_back("mq_freespin_game", one.isFreeSpin);
+  data.emplace_back("mq_autospin_game", one.isAutomatic);
+  if (!one.orientation.empty()) data.emplace_back("game_screen_orientation", one.orientation);
+  return data;
+}
+
 void GameReport::OpeningStarted(const std::string& rootName) {
   openedAt = Time().real;
   Send("mq_game_opening_started_", {{"mq_demo", IsDemo()}, {"root_name", rootName}});

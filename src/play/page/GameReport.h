@@ -20,6 +20,14 @@ class GameReport {
   };
   Request play, recover, finish;
 
+  // What "mq_start_game_" says of a play, on the reels and as text.
+  struct Played {
+    Decimal bet, prize;
+    bool isDemo = false, isFast = false, isFreeSpin = false, isAutomatic = false;
+    std::string skin, orientation;  // an empty one isn't told
+  };
+  AnalyticEvent::Data Describe(const Played& one) const;
+
   void OpeningStarted(const std::string& rootName);
   void OpeningFinished();
   void Closed();

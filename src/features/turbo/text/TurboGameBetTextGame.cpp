@@ -125,16 +125,14 @@ void TurboGameBetTextGame::OnPlayGame(const Json& response) {
   auto spin = ReadRecord<TextModeSpinData>(response);
   lastPlayPrize = spin.PlayPrize;
   EventBusController::Publish(play::BetTaken{*page, spin.BetAmount});
-  AnalyticEvent::Data data{
-      {"mq_bet", spin.BetAmount}, {"mq_demo", false}, {"mq_prize", lastPlayPrize}, {"mq_fast_game", false}};
-  page->Report().play.Describe(data);
-  data.emplace_back("skin_type", page->Report().ServerId());
-  data.emplace_back("mq_freespin_game", false);
-  data.emplace_back("mq_autospin_game", betView->Automatic().IsOn());
   auto* screen = GetController<ScreenOrientationController>();
-  if (std::string held = screen ? screen->GetGameScreenOrientation(page->Name()) : ""; !held.empty())
-    data.emplace_back("game_screen_orientation", held);
-  Report("mq_start_game_", std::move(data));
+  const play::GameReport& report = page->Report();
+  Report("mq_start_game_",
+         report.Describe({.bet = spin.BetAmount,
+                          .prize = lastPlayPrize,
+                          .isAutomatic = betView->Automatic().IsOn(),
+                          .skin = report.ServerId(),
+                          .orientation = screen ? screen->GetGameScreenOrientation(page->Name()) : ""}));
   panel->Add(std::move(spin));
 }
 
