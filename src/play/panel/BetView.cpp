@@ -24,6 +24,7 @@
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
 #include "play/panel/PressSource.h"
+#include "play/spare/PanelExtras.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -60,7 +61,8 @@ void BetView::OnCreate() {
   const size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
   if (betField) betField->SetText(BetText(choice.DefaultBet()));
-  if (betButtonField) betButtonField->SetText(Json(choice.DefaultBet()).Text());
+  extras = Get<PanelExtras>();
+  if (extras) extras->ShowDefaultBet(choice.DefaultBet());
   Enable(playButton, false);
   if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
   if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
@@ -74,8 +76,6 @@ void BetView::OnCreate() {
   bonus.BonusPaid.Subscribe(this, &BetView::OnBonusPaid);
   bonus.BonusStateCleared.Subscribe(this, &BetView::ShowPlayButton);
   stopCanvasGroup = GroupOf(stopButton);
-  resultCanvasGroup = GroupOf(resultField);
-  resultCanvasGroupReplay = GroupOf(resultFieldReplay);
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   LetStop(false);
   ShowStopAutoplay(false);
@@ -134,7 +134,7 @@ void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bo
   AnnounceBet();
   if (betField) betField->SetText(BetText(Bet()));
   Show(startContainer, true);
-  if (finishContainerCanBeDisabled) Show(finishContainer, false);
+  if (!extras || extras->HidesEnd()) Show(finishContainer, false);
   LetStop(false);
   automatic.End(AutomaticSpins::leftGame);
   ShowBetButtons(true);
@@ -362,8 +362,8 @@ Routine BetView::CoUpdateWin(Decimal win, float delay, bool immediate) {
 }
 
 void BetView::ShowWin(Decimal win, bool immediate) {
-  for (shell::TextCounter* field : {resultField.Get(), resultFieldReplay.Get()})
-    if (field) field->UpdateValue(shownWin, win, immediate);
+  if (resultField) resultField->UpdateValue(shownWin, win, immediate);
+  if (extras) extras->ShowWin(shownWin, win, immediate);
 }
 
 void BetView::ResetResultField() {
@@ -372,27 +372,19 @@ void BetView::ResetResultField() {
 }
 
 void BetView::SetChosenValues(int value, int maxValue) {
-  if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, maxValue));
+  if (extras) extras->ShowChosen(value, maxValue);
 }
 
 void BetView::SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds) {
   if (finishContainer) {
     Show(finishContainer, true);
     Show(startContainer, false);
-    for (Canvas* won : {winElement.Get(), winSum.Get()}) Show(won, isWin);
-    for (Canvas* lost : {looseElement.Get(), loseText.Get()}) Show(lost, !isWin);
+    Show(looseElement, !isWin);
     if (finishMatchField) finishMatchField->SetText(fmt::format("{} / {}", matches, maxMatches));
     auto* audio = GetController<AudioManager>();
     if (needPlaySounds && audio) audio->PlaySound(isWin ? "Quorvel_Win_Scene" : "Quorvel_Lose_Scene");
   }
-  if (!nextTryField) return;
-  nextTryField->SetAlpha(isWin ? 0 : 1);
-  nextTryField->SetInteractable(!isWin);
-  for (CanvasGroup* group : {resultCanvasGroup.Get(), resultCanvasGroupReplay.Get()}) {
-    if (!group) continue;
-    group->SetAlpha(isWin ? 1 : 0);
-    group->SetInteractable(isWin);
-  }
+  if (extras) extras->ShowEnd(isWin, GroupOf(resultField));
 }
 
 }  // namespace play

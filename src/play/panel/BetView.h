@@ -27,6 +27,7 @@ namespace play {
 class AutoPlay;
 class ITurboGameManager;
 class ITurboGamePlayStopController;
+class PanelExtras;
 class ShowHideHudTooltip;
 class ShowHideSelectPanel;
 class ShowHideSettingsPanel;
@@ -132,18 +133,16 @@ class BetView : public Component {
   Routine CoUpdateWin(Decimal win, float delay, bool immediate);
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
-  Ref<Canvas> winSum = field("winSum"), loseText = field("loseText");
-  Ref<Canvas> winElement = field("winElement"), looseElement = field("looseElement");
-  Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay"),
-            betButtonField = field("betButtonField");
-  Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
+  Ref<Canvas> looseElement = field("looseElement");
+  Ref<Text> betField = field("betField"), betFieldReplay = field("betFieldReplay");
+  Ref<shell::TextCounter> resultField = field("resultField");
   Ref<Button> minusBetButton = field("minusBetButton"), plusBetButton = field("plusBetButton");
   Ref<Button> playButton = field("playButton"), resetButton = field("resetButton"), stopButton = field("stopButton");
   Ref<Button> stopAutoplayButton = field("stopAutoplayButton");
   Ref<CanvasGroup> stopAutoplayCanvasGroup = field("stopAutoplayCanvasGroup");
   Ref<Toggle> fastGameToggle = field("fastGameToggle");
-  Ref<Text> startChosenField = field("startChosenField"), finishMatchField = field("finishMatchField");
-  Ref<CanvasGroup> nextTryField = field("nextTryField"), validButtonGroup = field("validButtonGroup");
+  Ref<Text> finishMatchField = field("finishMatchField");
+  Ref<CanvasGroup> validButtonGroup = field("validButtonGroup");
   Ref<AutoPlay> autoPlay = field("autoPlay");
   std::vector<Ref<Button>> playDependentButtons = field("playDependentButtons");
   Ref<Object> silence = field("silence"), betRect = field("betRect"),
@@ -151,10 +150,10 @@ class BetView : public Component {
   Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
   Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
-  bool finishContainerCanBeDisabled = field("finishContainerCanBeDisabled", true);
   std::vector<Vec2> betSizeCont = field("betSizeCont");  // the size of the bet's box, and its size in Nigeria
 
-  Ref<CanvasGroup> resultCanvasGroup, resultCanvasGroupReplay, stopCanvasGroup;
+  Ref<CanvasGroup> stopCanvasGroup;
+  Ref<PanelExtras> extras;
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
   BetChoice choice;
