@@ -17,7 +17,7 @@ namespace play {
 
 class GamePage;
 
-// Decides whether an unfinished play is finished at once, or played to its end by the game. Add it to the game's page.
+// Decides whether an unfinished play is finished at once, or played to its end by the game. Add it to the game's page. No game has one yet.
 class IRecoverResolver {
  public:
   virtual ~IRecoverResolver() = default;
@@ -31,7 +31,7 @@ class IEndSound {
   virtual bool HasEndSound() const = 0;
 };
 
-// An animation of the whole game.
+// An animation of the whole game. None has one yet.
 class IGameAnimation {
  public:
   virtual ~IGameAnimation() = default;
