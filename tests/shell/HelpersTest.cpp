@@ -5,7 +5,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/ui/Touch.h"
 #include "services/analytics/AnalyticSender.h"
-#include "shell/helpers/SceneHelpers.h"
+#include "shell/spare/SceneHelpers.h"
 #include "support/BuildObject.h"
 #include "support/Clock.h"
 

@@ -6,24 +6,9 @@
 #include "engine/data/Localization.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/buttons/BackButtons.h"
-#include "shell/widgets/ThemeFollower.h"
 
 // Small companions of texts and pictures that depend on the language, the market or the theme.
 namespace shell {
-
-// A text with a small picture in it, one by day and another at night. "localizationKey": its {0} is the picture;
-// "night": pictures.
-class ThemeLocalizedAssetsText : public ThemeFollower {
- private:
-  void OnTheme() override {
-    auto* text = infoText ? infoText.Get() : Get<Text>();
-    if (!text) return;
-    text->SetTerm(localizationKey);
-    text->SetParameters({" <sprite name=" + (IsNight() ? night : day) + ">"});
-  }
-  Ref<Text> infoText = field("infoText");
-  std::string localizationKey = field("localizationKey"), day = field("day"), night = field("night");
-};
 
 // Opens an address that stands in the language tables, as that of the rules. "documentName": for its {0}.
 class TextLinkLocalizationHelper : public ClickComponent {
@@ -75,7 +60,6 @@ class TermDependedElement : public Component {
 };
 
 namespace {
-const Component::Known<ThemeLocalizedAssetsText> themeText;
 const Component::Known<TextLinkLocalizationHelper> link;
 const Component::Known<TextDeclensionChanger> declension;
 const Component::Known<TermDependedElement> term;

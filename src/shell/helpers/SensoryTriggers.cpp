@@ -4,11 +4,9 @@
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
-#include "engine/scene/Template.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Particles.h"
-#include "engine/ui/Selectable.h"
 #include "services/popups/PopupUniversal.h"
 
 namespace shell {
@@ -50,16 +48,6 @@ class SensoryTriggerBase : public Component {
   bool isStarted = false;
 };
 
-// For such a scenario: one more of something. "parent": the own object.
-class SensoryTriggerCreateCopy : public Component {
- public:
-  void ActivateSequence() { piece.Build(parent ? parent.Get() : Host()); }
-
- private:
-  Template piece = field("template");
-  Ref<Object> parent = field("parent");
-};
-
 // For such a scenario: particles as long as the popup around it shows.
 class SensoryTriggerParticlSystemSetUp : public Component {
  public:
@@ -83,9 +71,7 @@ class SensoryTriggerParticlSystemSetUp : public Component {
 };
 
 namespace {
-const Component::Known<SensoryTriggerCreateCopy> copy;
 const Component::Known<SensoryTriggerParticlSystemSetUp> particles;
-const Action::Known add("ActivateSequence", &SensoryTriggerCreateCopy::ActivateSequence);
 const Action::Known sparkle("ActivateSequence", &SensoryTriggerParticlSystemSetUp::ActivateSequence);
 const Component::Known<SensoryTriggerBase> trigger;
 }  // namespace

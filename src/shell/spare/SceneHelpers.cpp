@@ -1,9 +1,5 @@
-#include "shell/helpers/SceneHelpers.h"
+#include "shell/spare/SceneHelpers.h"
 
-#include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/RemoteConfig.h"
-#include "core/names/RemoteConfigParam.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/CanvasGroup.h"
@@ -99,26 +95,12 @@ struct CenterScaleEffect : Component {
   }
 };
 
-// Stands there only where hints can be had, and while the casino gives them.
-struct TutorialObjectSetter : Component {
-  void OnStart() override {
-    remote = GetController<RemoteConfig>();
-    bool isOffered = remote && CountryContainer::Current().isTutorialAvailable;
-    if (isOffered) remote->RemoteValuesReceived.Subscribe(this, &TutorialObjectSetter::Decide);
-    if (isOffered) Decide();
-    else Host()->SetActive(false);
-  }
-  void Decide() { Host()->SetActive(remote->GetBoolValue(RemoteConfigParam::TutorialEnabled)); }
-  Ref<RemoteConfig> remote;
-};
-
 const Component::Known<MaskBacklight> mask;
 const Component::Known<MaskBacklightArrow> arrow;
 const Component::Known<FogDiffusion> fog;
 const Component::Known<TextMirror> mirror;
 const Component::Known<CustomTextFormattedForTextField> formatted;
 const Component::Known<CenterScaleEffect> centre;
-const Component::Known<TutorialObjectSetter> tutorial;
 
 }  // namespace
 }  // namespace shell
