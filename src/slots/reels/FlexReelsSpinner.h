@@ -16,24 +16,26 @@ class FlexReelsSpinner : public ReelsSpinner {
 
   std::vector<ReelFlex*> FlexReels() const;
   void SetupReels() override;
-  void ResetReelsToDefault(int countElements);
   void ResetReelToDefault(int reelId, int countElements, bool isLast);
   // Changes the number of rows on a reel within `duration` seconds. With 0 that happens at once, and `callback` isn't
   // called.
   void SetReelSize(int index, int size, float duration, std::function<void()> callback, bool resizeFakeGrid,
                    bool isRespinReel);
   void SpinReels() override;
-  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }  // uses `customStartReelDelay`
-  void SetReadyToStop() { isReadyToStop = true; }
+  void SetUseCustomSpin(bool on) { needToUseCustomSpin = on; }     // uses `customStartReelDelay`
   void SetFinalSymbols(const std::vector<int>& symbols) override;  // -1: empty; ignored under a tall symbol
   void SetSymbolMeta(const std::vector<std::string>& meta) override;
 
   void AddFreezeReel(int indexReel) { reelsFreeze.push_back(indexReel); }
-  void RemoveFreezeReel(int indexReel);
   bool IsFreezeReel(int indexReel) const;
   void RemoveAllFreezeReels() { reelsFreeze.clear(); }
 
   std::vector<FlexFakeReel*> FakeReels() const;
+
+  // ---- no game calls these yet
+  void ResetReelsToDefault(int countElements);
+  void SetReadyToStop() { isReadyToStop = true; }
+  void RemoveFreezeReel(int indexReel);
   Object* FakeReelsRoot() const;
   void SetFakeReelAsLastSibling(int index);
   void ResetFakeReelsSiblingIndexes();

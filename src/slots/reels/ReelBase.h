@@ -28,7 +28,6 @@ class ReelBase {
 
   Object* Body() const { return self->Host(); }  // the object that this reel stands on
   int ReelIndex() const { return reelIndex; }
-  void SetReelIndex(int index) { reelIndex = index; }
   ReelState State() const { return reelState; }
   float AnticipationDuration() const { return anticipationDuration; }
   SlotGameConfig& Config() const { return *config; }
@@ -72,7 +71,6 @@ class ReelBase {
   // Moves a stopped reel down by some rows, or up if `down` is negative. Afterwards it shows `window`.
   void NudgeReel(int down, std::vector<int> window, std::vector<std::string> texts, float seconds, const Curve& curve,
                  ReelCallback callback);
-  void SetFreezeState() { reelState = ReelState::Freeze; }  // holds the reel: it neither spins nor stops
   // Makes the reel stop on the window that it shows now, unless it gets another.
   void LandAgain() { pickedSymbol = static_cast<int>(finalSymbols.size()) - 1; }
 
@@ -85,12 +83,8 @@ class ReelBase {
   void ShowSymbol(int index);
   void HideSymbol(int index);
   virtual void ShowSymbols();
-  void HideAllSymbols();
-  void ShowSymbolAnticipationAnimation(int index);
   void ShowWinAnimation(int index, SlotWinLineAnimationType animationType);
   void ShowWinAnimation(int index, SlotWinLineAnimationType animationType, Color color, Decimal score);
-  void StopWinAnimation(int index, bool isFast = false);
-  void StopWinAnimations();
   void ApplyVisualEffectOnSymbol(int index, bool isOn);
   void PlayBurst(int index);
   void PlayLandAnimation(int index);  // animates a symbol that has just landed in this row
@@ -114,7 +108,6 @@ class ReelBase {
                                           bool hideBaseSymbol);
   void StopWinAnimationWithTwin(int index);
   void StopWinAnimationsWithTwin();
-  void ResetTwinSymbolsSiblingIndexes();
 
   // ---- frames: below the shadow, and above it with the twins
   void ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast = false, Decimal multiplier = 1);
@@ -128,6 +121,15 @@ class ReelBase {
   void StopSpecialAnimation(int index, const Param& param);
   void ShowTwinSymbolSpecialAnimation(int index, const Param& param);
   void StopTwinSymbolSpecialAnimation(int index, const Param& param);
+
+  // ---- no game calls these yet
+  void SetReelIndex(int index) { reelIndex = index; }
+  void SetFreezeState() { reelState = ReelState::Freeze; }  // holds the reel: it neither spins nor stops
+  void HideAllSymbols();
+  void ShowSymbolAnticipationAnimation(int index);
+  void StopWinAnimation(int index, bool isFast = false);
+  void StopWinAnimations();
+  void ResetTwinSymbolsSiblingIndexes();
   void StopAllSpecialAnimations(const Param& param);
 
  protected:

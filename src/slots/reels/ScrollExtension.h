@@ -15,13 +15,9 @@ class ScrollExtension : public Component {
   void OnCreate() override;
   void OnStart() override;
   void OnDestroy() override;
-  void DuplicateStart() { ScrollExtension::OnStart(); }  // builds the list again
-  void DuplicateDestroy();
 
   float TemplateHeight() const { return templateSize.y; }
   float TemplateWidth() const { return templateSize.x; }
-  ScrollView* ScrollRect() const { return scrollRect; }
-  bool ForbidMoveLastToFirst() const { return forbidMoveLastToFirst; }
   bool IsFastSpinsSafeguardEnabled() const { return isFastSpinsSafeguardEnabled; }
 
   virtual void ResetPositions();
@@ -29,6 +25,12 @@ class ScrollExtension : public Component {
   virtual void OnElementIndexChanged(SymbolContainer* moved) {}
   void MoveFirstToLast();
   void MoveLastToFirst();
+
+  // ---- no game calls these yet
+  void DuplicateStart() { ScrollExtension::OnStart(); }  // builds the list again
+  void DuplicateDestroy();
+  ScrollView* ScrollRect() const { return scrollRect; }
+  bool ForbidMoveLastToFirst() const { return forbidMoveLastToFirst; }
 
  protected:
   SymbolContainer* AddElement(int index, bool resetPosition);

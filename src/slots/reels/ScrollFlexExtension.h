@@ -22,8 +22,6 @@ class ScrollFlexExtension : public Component {
   void SetCountElements(int size);  // sets the number of visible rows; there is always one cell more
   void SetCellSize(float size);
   void SetCellSize(float size, float duration, std::function<void()> callback);
-  void RemoveAllElements() { SetCountElements(0); }
-  int GetCountElements() const { return symbols.Length() - 1; }
   int GetCountHeadElements() const;
   int Rows() const { return rows; }
 
@@ -36,11 +34,15 @@ class ScrollFlexExtension : public Component {
   SymbolFlex* AddElement(int index, SymbolFlex* prev = nullptr);
   void RemoveElement(SymbolFlex* symbol);
 
-  const Template& ElementTemplate() const { return elementTemplate; }
   Object* GetContentTransform() const { return contentTransform; }
   float Padding() const { return padding; }
   float TemplateHeight() const { return templateHeight; }
   float TemplateWidth() const { return templateWidth; }
+
+  // ---- no game calls these yet
+  void RemoveAllElements() { SetCountElements(0); }
+  int GetCountElements() const { return symbols.Length() - 1; }
+  const Template& ElementTemplate() const { return elementTemplate; }
   bool IsRespinReel() const { return isRespinReel; }
 
  protected:
