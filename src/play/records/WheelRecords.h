@@ -26,15 +26,5 @@ struct LobbyWheelData {
 
   void SetStartedState(bool isStarted) { started = isStarted; }
 };
-using LobbyWheelOfFortuneData = LobbyWheelData;
-using LobbySuperWheelData = LobbyWheelData;
-
-// The answer to a turn of a wheel.
-struct PlayGameResponse {
-  Decimal betAmount = field("betAmount");
-  Json input = raw("input");
-  WheelConfig output = field("output");
-  Decimal playPrize = field("playPrize");
-};
 
 }  // namespace play
