@@ -201,7 +201,7 @@ std::vector<std::string> AlvessinRules::Texts(const LineOutput& output, std::vec
     int id = output.Window[i];
     if (config.IsScatter(id) && output.AwardsFreeSpins()) texts[i] = "Spins|" + std::to_string(output.Special->FsWin);
     auto price =
-        i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.WindowMisc[i]) : std::nullopt;
+        i < output.WindowMisc.size() && id >= wild && id <= lastOfFive ? PriceIn(output.TextOn(i)) : std::nullopt;
     if (!price) continue;
     const Prizes& prizes = game->prizes;
     texts[i] = prizes.Read("Credits|" + price->amount.Text(), bet);

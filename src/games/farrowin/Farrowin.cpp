@@ -38,7 +38,7 @@ struct PlayFarrowinOutputParam : LineOutput {
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       if (Window[cell] == blank) Window[cell] = SleeperAt(static_cast<int>(cell));
       if (Window[cell] != covered) continue;
-      std::string text = At(WindowMisc, cell);
+      std::string text = TextOn(cell);
       auto drum = drums.find(text.substr(0, text.find('|')));
       Window[cell] = drum == drums.end() ? prize : drum->second;
     }

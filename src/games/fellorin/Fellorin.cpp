@@ -53,13 +53,13 @@ struct PlayFellorinOutputParam : LineOutput {
   std::vector<Decimal> Multipliers() const {  // of all lines: from the wheels, or from acorns
     std::vector<Decimal> found;
     if (IsDuo && What == Mult) found.push_back(Number);
-    for (int cell : Holding(timesAcorn)) found.push_back(std::atoi(WindowMisc[cell].c_str()));
+    for (int cell : Holding(timesAcorn)) found.push_back(std::atoi(TextOn(cell).c_str()));
     return found;
   }
   std::vector<int> Holding(int symbol) const {  // the cells of acorns of this kind that have a text
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Landed.size(), WindowMisc.size()); ++cell)
-      if (Landed[cell] == symbol && !WindowMisc[cell].empty()) cells.push_back(static_cast<int>(cell));
+      if (Landed[cell] == symbol && !TextOn(cell).empty()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
   bool AcornsPay() const { return !SpinWin || *SpinWin > 0; }  // acorns pay nothing in a spin without a win
@@ -310,7 +310,7 @@ class Acorns : public SpinFeature {
   bool Multiplies() const { return symbol == timesAcorn; }
   Decimal Sum(const PlayFellorinOutputParam& result) const {
     Decimal sum;
-    for (int cell : result.Holding(symbol)) sum += Decimal::Parse(result.WindowMisc[cell]).value_or(Decimal());
+    for (int cell : result.Holding(symbol)) sum += Decimal::Parse(result.TextOn(cell)).value_or(Decimal());
     return sum;
   }
 
@@ -402,9 +402,9 @@ class FellorinRules : public LineRules {
     std::vector<std::string> texts(result.Landed.size());
     Decimal bet = View()->PlayedBet();
     for (int cell : result.Holding(moneyAcorn))
-      texts[cell] = game->prizes.Read(result.WindowMisc[cell], bet, PrizeUnit::Money);
+      texts[cell] = game->prizes.Read(result.TextOn(cell), bet, PrizeUnit::Money);
     for (int cell : result.Holding(timesAcorn))
-      texts[cell] = "x" + Decimal::Parse(result.WindowMisc[cell]).value_or(0).Trimmed().Text();
+      texts[cell] = "x" + Decimal::Parse(result.TextOn(cell)).value_or(0).Trimmed().Text();
     return texts;
   }
   void ChangeStrip(std::vector<int>& strip, int, const LineOutput* result) const override {

@@ -47,7 +47,7 @@ struct PlayGelvornOutputParam : LineOutput {
       std::string text;
       for (size_t cell = static_cast<size_t>(reel); cell < FinalWindow.size(); cell += width) {
         symbols.insert(FinalWindow[cell]);
-        if (text.empty()) text = WindowMisc[cell];
+        if (text.empty()) text = TextOn(cell);
       }
       if (symbols.size() == 1 && (*symbols.begin() == wild || *symbols.begin() == special))
         found[reel] = *symbols.begin() == wild ? "" : text;
@@ -332,7 +332,7 @@ class GelvornAward : public FreeSpinAward {
       if (output->Window[cell] != scatter) continue;
       auto [reel, row] = View().Board().ReelAndRow(static_cast<int>(cell));
       if (!reel) continue;
-      if (!isThere) held = output->WindowMisc[cell];
+      if (!isThere) held = output->TextOn(cell);
       reel->UpdateSymbolData(row, burst, held);
       reel->PlayLandAnimation(row);
       isThere = true;

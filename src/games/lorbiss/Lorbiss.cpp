@@ -90,7 +90,7 @@ std::vector<int> PlayLorbissOutputParam::Trunks(int reel) const {
 bool LorbissRules::HasAnticipation(const LineOutput& output, int reel, bool) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> promising = result.Trunks(middle);
-  if (View()->IsFreeSpins() || reel <= middle || promising.empty() || result.TextAt(promising.back()).empty())
+  if (View()->IsFreeSpins() || reel <= middle || promising.empty() || result.TextOn(promising.back()).empty())
     return false;
   int holding = 0;
   for (int one = 0; one < reel; ++one) holding += !result.Trunks(one).empty();
@@ -107,7 +107,7 @@ std::string LorbissSlotView::Label(const std::string& sent) const {
 std::vector<std::string> LorbissRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   const PlayLorbissOutputParam& result = Of<PlayLorbissOutputParam>(output);
   std::vector<std::string> texts(result.Window.size());
-  for (int cell : result.Trunks()) texts[cell] = View()->As<LorbissSlotView>().Label(result.TextAt(cell));
+  for (int cell : result.Trunks()) texts[cell] = View()->As<LorbissSlotView>().Label(result.TextOn(cell));
   return texts;
 }
 
@@ -173,7 +173,7 @@ void LorbissSymbol::ShowMore(const SlotIcon* icon) {
 
 // During free spins only trunks that hold further free spins are animated as scatters.
 void LorbissSlotView::OnScatterAnimation(int reel, int row) {
-  bool adds = !IsFreeSpins() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextAt(reel + row * width)).more.empty();
+  bool adds = !IsFreeSpins() || !Promise(Of<PlayLorbissOutputParam>(*Output()).TextOn(reel + row * width)).more.empty();
   if (adds) LineSlotView::OnScatterAnimation(reel, row);
 }
 
@@ -248,7 +248,7 @@ Routine Porters::CoRise(Output result) {
   picked.clear();
   std::vector<int> pickers;
   for (int cell : result->Trunks())
-    if (Promise(result->TextAt(cell)).what == "Upgrade") pickers.push_back(cell);
+    if (Promise(result->TextOn(cell)).what == "Upgrade") pickers.push_back(cell);
   const std::vector<int>& from = result->Served->From;
   size_t first = View()->IsFreeSpins() ? 3 : from.size();
   for (size_t i = 0; i < from.size() && !pickers.empty(); ++i) {
@@ -324,7 +324,7 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayLorbissOutputParam>(output);
   std::vector<int> givers = result->Trunks(View()->IsFreeSpins() ? -1 : middle);
   if (View()->IsFreeSpins()) {
-    std::erase_if(givers, [&](int cell) { return !Promise(result->TextAt(cell)).IsPrize(); });
+    std::erase_if(givers, [&](int cell) { return !Promise(result->TextOn(cell)).IsPrize(); });
     givers.resize(std::min(givers.size(), static_cast<size_t>(std::max(0, result->WildCount))));
   } else if (givers.size() > 1) {
     givers = {givers.back()};  // of several on the middle reel only the lowest is opened
@@ -336,10 +336,10 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   // In the base game the other trunks move a little, as three of them have opened it.
   for (int cell : View()->IsFreeSpins() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
   const bool isNamed =
-      std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextAt(cell)).what == "Jackpot"; });
+      std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextOn(cell)).what == "Jackpot"; });
   if (!isNamed) View()->Count(win);
   co_await Seconds(TimeOf(Full));
-  for (int cell : givers) co_await SayPrize(this, Promise(result->TextAt(cell)).value, givers.size() == 1 ? win : 0);
+  for (int cell : givers) co_await SayPrize(this, Promise(result->TextOn(cell)).value, givers.size() == 1 ? win : 0);
   View()->Count(win);  // for a jackpot only after its banner
   co_await View()->CoBrighten();
   co_await View()->Won().CoTell();

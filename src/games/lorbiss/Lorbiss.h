@@ -44,7 +44,6 @@ struct PlayLorbissOutputParam : LineOutput {
   int WildCount = field("wild_count");        // how many trunks pay there
 
   PlayLorbissOutputParam();
-  std::string TextAt(int cell) const { return At(WindowMisc, cell); }
   std::vector<int> Trunks(int reel = -1) const;  // the cells of trunks on this reel; -1: on all reels
 };
 

@@ -273,7 +273,7 @@ Routine NorvellineFrames::CoChests(Play play) {
   for (int cell = 0; cell < cells; ++cell)
     if (NorvellineFrame* one = FrameAt(cell)) {
       chests[one->Grade()].push_back(cell);
-      std::string prize = game->prizes.Read(engine::At(play->WindowMisc, cell), bet, PrizeUnit::Money);
+      std::string prize = game->prizes.Read(play->TextOn(cell), bet, PrizeUnit::Money);
       Decimal worth = game->prizes.Worth(prize, bet);
       shares.push_back(&(chestPays[cell] = {worth, game->prizes.IsJackpot(prize) ? worth : 0}));
     }
@@ -295,7 +295,7 @@ Routine NorvellineFrames::CoChests(Play play) {
 
 Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) {
   Decimal bet = View()->PlayedBet();
-  auto prizeIn = [&](int cell) { return game->prizes.Read(engine::At(play->WindowMisc, cell), bet, PrizeUnit::Money); };
+  auto prizeIn = [&](int cell) { return game->prizes.Read(play->TextOn(cell), bet, PrizeUnit::Money); };
   bool isSlow = grade < dear || game->prizes.IsJackpot(prizeIn(chests.front()));
   float seconds = isSlow ? openTime + openLonger * static_cast<float>(grade) : fastOpenTime;
   float rest = isSlow ? shown : fastOpenTime;

@@ -460,7 +460,7 @@ std::vector<int> QuarvelBonusGame::RingsWith(const std::string& kind) const {
 
 Decimal QuarvelBonusGame::PaidBy(int ring) const {
   auto result = North().Result();
-  Decimal credits = *NumberOf(result->WindowMisc[ring], "Credits") * std::max(1, result->Multiplier);
+  Decimal credits = *NumberOf(result->TextOn(ring), "Credits") * std::max(1, result->Multiplier);
   return credits.DividedBy(100, 4) * View()->PlayedBet();
 }
 
@@ -509,7 +509,7 @@ Routine QuarvelBonusGame::CoMultiply(int from, std::vector<int> rings, int by) {
     Fly(timesTrail, Host(), source->GetTwinSymbol(row)->Host()->WorldCenter(),
         reel->GetTwinSymbol(at)->Host()->WorldCenter(), times.multiplierTrailFlyDuration, Bend());
     co_await Seconds(times.multiplierTrailFlyDuration);
-    Decimal credits = *NumberOf(result->WindowMisc[cell], "Credits") * by;
+    Decimal credits = *NumberOf(result->TextOn(cell), "Credits") * by;
     reel->UpdateSymbolData(at, symbol::ring, "Credits|" + credits.Text());
     reel->ShowWinAnimationWithTwin(at, Short, true);
     View()->PlaySound("ring_upgrade");

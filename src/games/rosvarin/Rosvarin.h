@@ -50,9 +50,7 @@ struct PlayRosvarinOutputParam : LineOutput {
     const RosvarinMapsInfo::One* told;  // what free spins say about it, or nullptr
   };
   std::vector<Walk> Walks() const;  // those of this spin
-  bool Moves(int cell) const {
-    return cell >= 0 && static_cast<size_t>(cell) < WindowMisc.size() && !WindowMisc[cell].empty();
-  }
+  bool Moves(int cell) const { return !TextOn(cell).empty(); }
   std::string Chance() const;  // what a stone "Chance" has brought, by its name on the panel
 };
 

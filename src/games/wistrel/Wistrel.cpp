@@ -60,7 +60,7 @@ struct PlayWistrelOutputParam : LineOutput {
     for (size_t cell = 0; cell < Window.size(); ++cell) {
       bool isInFire = std::ranges::count(StrikeReels, static_cast<int>(cell) % width) > 0;
       if (Landed[cell] == "Wheel") Window[cell] = wheel;
-      if (WindowMisc[cell] == "Wheel") Last[cell] = wheel;
+      if (TextOn(cell) == "Wheel") Last[cell] = wheel;
       Window[cell] = Heated(Window[cell], isInFire);
       Last[cell] = Heated(Last[cell], isInFire);
     }
@@ -78,7 +78,7 @@ struct PlayWistrelOutputParam : LineOutput {
   Decimal IronPays() const {
     if (WheelWin.empty()) return SumCredits > 0 || WinPoses.empty() ? SumCredits : WinTracker::theRest;
     Decimal sum;
-    for (int cell : WinPoses) sum += MoneyOf(WindowMisc[cell]);
+    for (int cell : WinPoses) sum += MoneyOf(TextOn(cell));
     return SumCredits > 0 ? std::min(sum, SumCredits) : sum;
   }
   Decimal DrumPays() const {  // the sum without what the iron pays
@@ -264,7 +264,7 @@ class Glowing : public SpinFeature {
     std::vector<LineWin> wins;
     if (when != When::AfterLines) return wins;
     for (int cell : Own(output).WinPoses)
-      if (Decimal pays = MoneyOf(output.WindowMisc[cell]); pays > 0) wins.push_back(LineWin::At({cell}, pays));
+      if (Decimal pays = MoneyOf(output.TextOn(cell)); pays > 0) wins.push_back(LineWin::At({cell}, pays));
     return wins;
   }
 
@@ -274,7 +274,7 @@ class Glowing : public SpinFeature {
     SortBy(cells, [](int cell) { return std::pair(cell % width, cell); });
     auto those = [&](const char* kind) {
       std::vector<int> own = cells;
-      std::erase_if(own, [&](int cell) { return PartOf(result.WindowMisc[cell], 0) != kind; });
+      std::erase_if(own, [&](int cell) { return PartOf(result.TextOn(cell), 0) != kind; });
       return own;
     };
     if (when != When::AfterLines) {
@@ -296,7 +296,7 @@ class Glowing : public SpinFeature {
     for (size_t i = 0; i < cells.size(); ++i) {
       View()->PlaySound(sound + "{1}", true, static_cast<int>(std::min<size_t>(i, 14)));
       View()->Board().Animate(cells[i], Full);
-      const std::string& label = output->WindowMisc[cells[i]];
+      const std::string& label = output->TextOn(cells[i]);
       Decimal pays = MoneyOf(label);
       View()->Count(pays);
       co_await Seconds(each);

@@ -75,7 +75,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   if (result->MultiplierConfig < 1) co_return;
   std::vector<int> sticks;  // the cell of each lolly
   for (int cell = 0; cell < std::min(cells, static_cast<int>(result->Window.size())); ++cell) {
-    int here = result->Window[cell] == wild ? LolliesOf(At(result->WindowMisc, cell)) : 0;
+    int here = result->Window[cell] == wild ? LolliesOf(result->TextOn(cell)) : 0;
     auto [reel, row] = View()->Board().ReelAndRow(cell);
     for (int i = 0; reel && i < here; ++i) {
       sticks.push_back(cell);

@@ -43,7 +43,7 @@ void YssavelRespinView::OnReelStop(int index) {
   if (!result || Of<PlayYssavelOutputParam>(*result).Respins.empty()) return;
   for (int cell = index; cell < std::min(cells, static_cast<int>(result->Window.size())); cell += reels)
     if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result->Window[cell] == lunchBox)
-      for (int perk : PerksOf(At(result->WindowMisc, cell))) {
+      for (int perk : PerksOf(result->TextOn(cell))) {
         reel->PlayLandAnimation(row);  // sparks fly as the sticker leaves
         CoSticker(perk, reel->GetTwinSymbol(row)->Host()->WorldCenter());
       }

@@ -30,7 +30,7 @@ void YssavelRules::Complete(LineOutput& result, const PlayedSpin& spin) const {
 std::vector<std::string> YssavelRules::Texts(const LineOutput& output, std::vector<std::string>) const {
   std::vector<std::string> texts;
   for (size_t cell = 0; cell < output.Window.size(); ++cell) {
-    std::string text = At(output.WindowMisc, cell);
+    std::string text = output.TextOn(cell);
     size_t bar = text.find("|");
     if (output.Window[cell] == wild)
       text = text.empty() ? Prizes::none : LolliesOf(text) == 1 ? "multiplier|single" : "multiplier|double";

@@ -46,12 +46,12 @@ struct PlayZoravelOutputParam : LineOutput {
   std::vector<int> Coins() const {  // the cells that hold money
     std::vector<int> cells;
     for (size_t cell = 0; cell < std::min(Window.size(), WindowMisc.size()); ++cell)
-      if (Decimal::Parse(WindowMisc[cell]).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
+      if (Decimal::Parse(TextOn(cell)).value_or(Decimal()) > Decimal()) cells.push_back(static_cast<int>(cell));
     return cells;
   }
   Decimal Landed(Decimal bet) const {  // what all of them are worth
     Decimal sum;
-    for (int cell : Coins()) sum += *Decimal::Parse(WindowMisc[cell]);
+    for (int cell : Coins()) sum += *Decimal::Parse(TextOn(cell));
     return (sum * bet).DividedBy(100, 4);
   }
 };

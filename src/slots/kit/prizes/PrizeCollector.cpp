@@ -13,8 +13,8 @@ using enum SlotWinLineAnimationType;
 
 // An exact amount may follow a jackpot's name: "Jackpot|Mini|10.00".
 Worth PrizeCollector::Pays(const LineOutput& result, int cell) const {
-  if (static_cast<size_t>(cell) >= result.WindowMisc.size()) return {};
-  const std::string& sent = result.WindowMisc[cell];
+  const std::string& sent = result.TextOn(cell);
+  if (sent.empty()) return {};
   size_t last = sent.rfind('|');
   if (auto exact = sent.find('|') == last ? std::nullopt : Decimal::Parse(Trim(sent.substr(last + 1)))) return {*exact};
   Decimal bet = View()->PlayedBet();
@@ -28,12 +28,12 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
   int width = View()->Config()->reelsAmount;
   for (Haul& haul : hauls) {
     std::erase_if(haul.cells, [&](int cell) {
-      bool isEmpty = static_cast<size_t>(cell) >= result.WindowMisc.size() || Trim(result.WindowMisc[cell]).empty();
+      bool isEmpty = Trim(result.TextOn(cell)).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell).sum > 0);
     });
     // Jackpots are collected last, since a big-win popup usually follows them.
     SortBy(haul.cells, [&](int cell) {
-      const bool isJackpot = game->prizes.IsJackpot(game->prizes.Read(result.WindowMisc[cell], View()->PlayedBet()));
+      const bool isJackpot = game->prizes.IsJackpot(game->prizes.Read(result.TextOn(cell), View()->PlayedBet()));
       return std::tuple(isJackpot, cell % width, cell);
     });
   }
@@ -89,7 +89,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     ++gathered;
     Show(cell, pays.sum > 0 ? Short : Full);
     View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
-    const std::string prize = game->prizes.Read(result->WindowMisc[cell], View()->PlayedBet());
+    const std::string prize = game->prizes.Read(result->TextOn(cell), View()->PlayedBet());
     if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // the player first sees which symbol it was
     // The amount counts after the banner has closed, since that covers the panel.
     co_await SayPrize(this, prize, pays.Certain());

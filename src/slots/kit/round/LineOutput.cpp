@@ -13,6 +13,11 @@ std::map<std::string, Results::Maker>& Results::All() {
   return all;
 }
 
+const std::string& LineOutput::TextOn(int cell) const {
+  static const std::string none;
+  return cell >= 0 && cell < std::ssize(WindowMisc) ? WindowMisc[cell] : none;
+}
+
 LineOutput::LineOutput() {
   if (WindowCr.empty()) WindowCr = raw("reel_set").Text();  // as some games call it
   for (const char* key : {"current_win", "spin_win", "result_win"})

@@ -108,6 +108,7 @@ struct LineOutput {
   virtual Decimal SpecialSymbolWin() const { return 0; }
   // The window at the end of the spin, when features have changed it.
   virtual const std::vector<int>& LastWindow() const { return Last.empty() ? Window : Last; }
+  const std::string& TextOn(int cell) const;  // on the symbol in this cell; empty where there is none
   int InnerOn(int reel) const { return static_cast<size_t>(reel) < Inners.size() ? Inners[reel] : Inner; }
   bool AwardsFreeSpins() const { return Special && Special->FsWin > 0; }
 };
