@@ -273,7 +273,7 @@ TEST(WinLines, HideWhenToldTo) {
 // two is left.
 TEST(WinLines, ShowWhenTheirPlateIsTapped) {
   World world;
-  Object* reels = Template::FromJson(*Json::Parse(R"({"children": [
+  Object* reels = Template::FromJson(*Json::Parse(R"({"rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": [
     {"name": "WinLines", "components": [{"is": "LineTable", "game": "games/korvathel/game"}, {"is": "SlotWinLines", "linesConfig": "./:LineTable", "line": "slots/WinLine"}]},
     {"from": "slots/LinePlates"}]})"))
                       .Build(nullptr);
@@ -286,16 +286,21 @@ TEST(WinLines, ShowWhenTheirPlateIsTapped) {
   int taps = 0;
   lines->LineButtonClicked.Subscribe(&world, [&](int id) { taps += id == 2; });
 
+  auto tap = [&] {
+    Touch::Current().Tap(plate);
+    world.Run(0.1f);
+  };
+
   lines->IsSpinning = true;
-  plate->Get<Button>()->Click();
+  tap();
   world.Run(0.5f);
   EXPECT_FALSE(isLit());
   lines->IsSpinning = false;
-  plate->Get<Button>()->Click();
-  world.Run(1.8f);  // it fades out
+  tap();
+  world.Run(1.7f);  // it fades out
   EXPECT_TRUE(isLit());
-  plate->Get<Button>()->Click();
-  world.Run(1.8f);
+  tap();
+  world.Run(1.7f);
   EXPECT_TRUE(isLit());
   world.Run(0.3f);
   EXPECT_FALSE(isLit());

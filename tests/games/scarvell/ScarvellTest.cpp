@@ -32,10 +32,7 @@ TEST(Scarvell, HearsEachTapOnItsHornsAndItsCrowd) {
     if (event.name == "mq_secrets_activates") counted += event.DataJson()["count"].Write() + " ";
   });
   for (const char* thing : {"Features/HornLeft", "Features/CrowdRight"})
-    for (int tap = 0; tap < 5; ++tap) {
-      table.game->Host()->Child(thing)->Get<Button>()->Click();
-      table.world.Run(0.06f, 0.02f);
-    }
+    for (int tap = 0; tap < 5; ++tap) table.Tap(table.game->Host()->Child(thing), 0.06f);
   table.view->Get<SlotGameSecretsAnalytic>()->SendAllSecretsAnalyticEvent();
   EXPECT_EQ(counted, "5 5 ");
 }
