@@ -63,7 +63,7 @@ void TurboGameBetTextGame::CloseGame(bool isOpenedAnew) {
     left->PlayAnswered.Subscribe(left, [left](const Json&) { left->FinishGame(true, {}); });
   if (isOpenedAnew && state == State::Shown && player == CurrentPlayer()) left->FinishGame(true, {});
   if (state == State::Finishing)  // it may have cost him his last money
-    left->GameFinished.Subscribe(left, [left](const auto&) {
+    left->FinishAnswered.Subscribe(left, [left](const auto&) {
       if (left->Player() == CurrentPlayer()) GetModel<PlayerBalanceModel>()->NoMoneyBonusCheck();
     });
   state = State::Idle;

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "features/turbo/text/TurboGameTextModePanel.h"
 #include "play/BetGameProxy.h"
+#include "play/panel/AutomaticSpins.h"
 
 namespace play {
 class BetView;
