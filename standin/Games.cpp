@@ -1,6 +1,6 @@
 #include "standin/Games.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

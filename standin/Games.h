@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "standin/LineSlot.h"
 
 namespace standin {

@@ -7,7 +7,7 @@
 #include "app/DesktopEntry.h"
 #include "app/Window.h"
 #include "app/startup/CasinoChange.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeepLink.h"

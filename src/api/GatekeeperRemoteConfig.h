@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "api/ReqEvtArgs.h"
-#include "core/AbstractRemoteConfigService.h"
+#include "core/remote/AbstractRemoteConfigService.h"
 #include "engine/motion/Tween.h"
 
 namespace api {

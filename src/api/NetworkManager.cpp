@@ -1,9 +1,9 @@
 #include "api/NetworkManager.h"
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
 #include "core/MaskSecrets.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

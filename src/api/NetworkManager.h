@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "api/RequestInfo.h"
-#include "core/HostData.h"
 #include "core/Manager.h"
+#include "core/market/HostData.h"
 #include "engine/net/Http.h"
 
 namespace api {

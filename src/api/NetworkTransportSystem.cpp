@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/IFingerprint.h"
 #include "core/IPlayer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"
 

@@ -1,6 +1,6 @@
 #include "api/RequestInfo.h"
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 
 namespace api {
 

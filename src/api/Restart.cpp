@@ -3,7 +3,7 @@
 #include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "engine/scene/World.h"
 
 namespace api {

@@ -5,7 +5,7 @@
 #include <cstdio>
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/device/AppLifecycle.h"

@@ -1,8 +1,8 @@
 #include "core/Features.h"
 
-#include "core/InfoMQContainer.h"
 #include "core/ModuleStatusConfig.h"
 #include "core/Names.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/EnumNames.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Assets.h"

@@ -1,6 +1,6 @@
 #include "core/FocusManager.h"
 
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"

@@ -1,6 +1,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "services/audio/AudioManager.h"

@@ -1,8 +1,8 @@
 #include "models/LobbyModel.h"
 
 #include "api/requests/ServiceRequests.h"
-#include "core/Game.h"
-#include "core/PageNameMapping.h"
+#include "core/games/Game.h"
+#include "core/pages/PageNameMapping.h"
 #include "engine/base/Text.h"
 
 namespace models {

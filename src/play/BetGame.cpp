@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

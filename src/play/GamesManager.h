@@ -2,9 +2,9 @@
 #include <string>
 #include <vector>
 
-#include "core/IGamesManager.h"
 #include "core/Manager.h"
-#include "core/Underway.h"
+#include "core/games/IGamesManager.h"
+#include "core/pages/Underway.h"
 #include "play/BetGame.h"
 
 namespace play {

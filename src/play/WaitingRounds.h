@@ -6,9 +6,9 @@
 #include <set>
 
 #include "api/PatientOrder.h"
-#include "core/Game.h"
 #include "core/Manager.h"
 #include "core/Names.h"
+#include "core/games/Game.h"
 #include "engine/base/Decimal.h"
 #include "engine/data/Json.h"
 #include "engine/motion/Tween.h"

@@ -15,7 +15,7 @@
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
 #include "services/theme/ColorThemeManager.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 #include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelBalanceController.h"

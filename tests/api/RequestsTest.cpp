@@ -5,7 +5,7 @@
 #include "api/requests/MessageRequests.h"
 #include "api/requests/SignInRequests.h"
 #include "core/ControllersManager.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/names/GameName.h"
 #include "engine/base/Log.h"
 #include "features/battles/BattleRequests.h"

@@ -5,7 +5,7 @@
 #include <thread>
 
 #include "app/Window.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Home.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Display.h"

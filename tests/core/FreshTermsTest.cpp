@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
-#include "core/FreshTerms.h"
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
+#include "core/time/FreshTerms.h"
 #include "core/time/ServerClock.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"

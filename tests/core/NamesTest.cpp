@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/TypeRequest.h"
 
 namespace core {

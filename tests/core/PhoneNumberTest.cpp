@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/phone/PhoneNumber.h"
 
 using namespace core;

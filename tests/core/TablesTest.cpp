@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/Game.h"
-#include "core/HostData.h"
-#include "core/InfoMQContainer.h"
 #include "core/MaskSecrets.h"
-#include "core/PageNameMapping.h"
-#include "core/SeverActionPageMapping.h"
+#include "core/games/Game.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/HostData.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "core/pages/PageNameMapping.h"
+#include "core/pages/SeverActionPageMapping.h"
 #include "engine/scene/World.h"
 #include "support/LogEar.h"
 

@@ -7,7 +7,7 @@
 #include "play/BetGameProxy.h"
 #include "play/GamesManager.h"
 #include "services/audio/AudioManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"
 #include "slots/kit/round/LineSlotView.h"

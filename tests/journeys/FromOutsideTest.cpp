@@ -1,5 +1,5 @@
 #include "core/FocusManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/phone/Phone.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"

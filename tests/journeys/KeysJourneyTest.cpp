@@ -2,8 +2,8 @@
 #include "engine/ui/InputField.h"
 #include "lobby/search/LobbySearchController.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/menu/AnimatedMenu.h"
-#include "shell/numericpad/UniversalNumericPad.h"
 #include "support/Journey.h"
 
 using namespace shell;

@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
@@ -9,7 +9,7 @@
 #include "lobby/tiles/LobbyGamePanel.h"
 #include "models/PlayerModel.h"
 #include "play/GamesManager.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "support/Journey.h"
 

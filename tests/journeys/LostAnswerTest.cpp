@@ -7,7 +7,7 @@
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupUniversal.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "support/Journey.h"
 
 using namespace lobby;

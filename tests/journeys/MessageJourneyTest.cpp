@@ -1,4 +1,4 @@
-#include "core/RemoteConfig.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

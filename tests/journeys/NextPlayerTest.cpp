@@ -1,7 +1,7 @@
 #include "api/Asking.h"
 #include "api/requests/SignInRequests.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "engine/base/Text.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/session/LogoutManager.h"

@@ -2,7 +2,7 @@
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/menu/LeftPanelController.h"
 #include "standin/Visitor.h"
 #include "support/GameJourney.h"

@@ -2,8 +2,8 @@
 #include <random>
 
 #include "core/FocusManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/TypeName.h"
@@ -19,7 +19,7 @@
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "shell/autostart/GameAutoStartController.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/session/LogoutManager.h"
 #include "standin/House.h"

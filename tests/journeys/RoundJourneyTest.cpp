@@ -1,6 +1,6 @@
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Format.h"

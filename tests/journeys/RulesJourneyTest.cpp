@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "support/GameJourney.h"

@@ -16,7 +16,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Toggle.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 #include "support/Journey.h"
 #include "support/LogEar.h"
 

@@ -2,7 +2,7 @@
 
 #include "api/INetworkTransportSystem.h"
 #include "api/requests/ServiceRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"

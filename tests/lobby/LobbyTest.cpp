@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "api/requests/ServiceRequests.h"
-#include "core/Game.h"
-#include "core/GamePicture.h"
+#include "core/games/Game.h"
+#include "core/games/GamePicture.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Layout.h"

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/scene/World.h"
 #include "play/BetGameProxy.h"
 #include "play/interfaces/IBonusesController.h"

@@ -1,6 +1,6 @@
 #include "api/Asking.h"
 #include "api/requests/AccountRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"

@@ -1,7 +1,7 @@
 #include "api/Asking.h"
 #include "api/GamesAsyncDownloadManager.h"
 #include "api/requests/AccountRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"

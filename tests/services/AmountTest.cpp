@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/data/Localization.h"
 #include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"

@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "core/InfoMQContainer.h"
 #include "core/LoadingAwaiter.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Csv.h"
 #include "engine/data/Localization.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/DateTime.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"

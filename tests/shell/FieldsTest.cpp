@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"
 #include "engine/device/Clipboard.h"

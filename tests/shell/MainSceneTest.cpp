@@ -15,7 +15,7 @@
 #include "services/popups/PopupBase.h"
 #include "services/popups/PopupManager.h"
 #include "services/theme/ColorThemeManager.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 #include "shell/menu/AnimatedMenu.h"
 #include "shell/menu/LeftPanelController.h"
 #include "shell/pages/PageNavigator.h"

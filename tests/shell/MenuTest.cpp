@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
 #include "models/ProfileModel.h"
 #include "services/device/SupportService.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 #include "shell/menu/SupportChat.h"
 #include "support/Browse.h"
 #include "support/BuildObject.h"

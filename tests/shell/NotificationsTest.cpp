@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "core/Game.h"
-#include "core/SeverActionPageMapping.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
+#include "core/pages/SeverActionPageMapping.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"

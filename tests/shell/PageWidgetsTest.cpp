@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
@@ -12,13 +12,13 @@
 #include "engine/ui/Touch.h"
 #include "services/device/ClipboardController.h"
 #include "shell/carousel/SnapCarousel.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/pages/PageParameter.h"
 #include "shell/spare/PasteButtons.h"
 #include "shell/tabs/MarquellRulesPage.h"
 #include "shell/timers/CountdownText.h"
 #include "shell/timers/DigitalTimerAnimation.h"
-#include "shell/waiting/LoadingOverlay.h"
 #include "shell/widgets/TextCounter.h"
 #include "support/Clock.h"
 #include "support/Pages.h"

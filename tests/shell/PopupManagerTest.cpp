@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
-#include "core/IPopupGate.h"
+#include "core/games/IGamesManager.h"
+#include "core/pages/IPopupGate.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"

@@ -1,6 +1,6 @@
 #include <tuple>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"

@@ -3,7 +3,7 @@
 #include <tuple>
 
 #include "core/Analytic.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Random.h"
 #include "slots/config/SlotGameConfig.h"
 #include "slots/config/SlotSymbolTables.h"

@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "models/GameData.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/ui/Button.h"
 #include "play/GamesManager.h"
 #include "play/interfaces/ITurboGameManager.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Home.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

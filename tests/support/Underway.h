@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "engine/base/Ref.h"
 
 // Something that the player has under way, as a test wants it.

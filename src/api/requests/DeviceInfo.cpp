@@ -1,6 +1,6 @@
 #include "api/requests/DeviceInfo.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"
 

@@ -2,11 +2,11 @@
 #include <string>
 
 #include "api/requests/Make.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 
 namespace api {
 
-// Playing: a game says where (core/Game.h).
+// Playing: a game says where (core/games/Game.h).
 struct GameRequests {
   // `input` is whatever the game asks for, or null. Without a jackpot its id is -1.
   static Request PlayGame(Decimal bet, const Json& input, const std::string& url, int jackpotId = -1);

@@ -4,8 +4,8 @@
 
 #include "app/startup/AskAtStart.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "core/HostData.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/HostData.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Log.h"

@@ -4,7 +4,7 @@
 namespace core {
 
 // Whose sounds: the lobby's and the shared ones, a game's or a feature's. A game that isn't listed joins by its name
-// (core/Game.cpp). `Starter` is for games without any of their own.
+// (core/games/Game.cpp). `Starter` is for games without any of their own.
 NAMED_ENUM(AudioContainerType, Starter = -1, Main = 0, Zarvel = 1, Tulmac = 2, Lotto = 3, SkivVet = 4, Orvenna = 5,
            Quimbly = 6, WheelOfFortune = 7, Pellirac = 8, JackPot = 9, Brellow = 10, Cazzorin = 11, Lumbrin = 12,
            Hadrelle = 13, WithdrawalGame = 14, Istrova = 1300, Jorvath = 1350, Kelvaro = 1400, Morvessa = 1450,

@@ -1,6 +1,6 @@
 #include "core/phone/PhoneNumber.h"
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/Digits.h"
 
 namespace core {

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/RemoteConfigParamsMapping.h"
+#include "core/remote/RemoteConfigParamsMapping.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
 
 namespace core {

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/AbstractRemoteConfigService.h"
+#include "core/remote/AbstractRemoteConfigService.h"
 #include "core/vendor/IVendorClient.h"
 
 namespace core {

@@ -21,7 +21,7 @@
 #include "shell/network/Patiently.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::achievements {
 namespace {

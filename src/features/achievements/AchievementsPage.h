@@ -5,9 +5,9 @@
 #include "engine/scene/Component.h"
 #include "features/achievements/AchievementDetailsView.h"
 #include "shell/lists/RecycledList.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
-#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::achievements {
 

@@ -13,7 +13,7 @@
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "shell/carousel/PagesCarousel.h"
-#include "shell/waiting/LoadingOverlay.h"
+#include "shell/loading/LoadingOverlay.h"
 
 namespace features::albums {
 

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -25,7 +25,7 @@
 #include "services/overrides/StopperFreeSpinsManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/web/WebViewManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"

@@ -8,7 +8,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "engine/scene/Template.h"
 #include "features/battles/BattleData.h"
 #include "features/battles/BattleLine.h"

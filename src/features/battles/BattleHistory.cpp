@@ -1,6 +1,6 @@
 #include "api/Asking.h"
-#include "core/Game.h"
-#include "core/GamePicture.h"
+#include "core/games/Game.h"
+#include "core/games/GamePicture.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

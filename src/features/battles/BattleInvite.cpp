@@ -1,7 +1,7 @@
 #include "features/battles/BattleInvite.h"
 
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"

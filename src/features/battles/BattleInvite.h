@@ -5,18 +5,18 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "core/Underway.h"
 #include "core/names/PageId.h"
+#include "core/pages/Underway.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "features/battles/BidCountdown.h"
 #include "services/popups/IPopup.h"
 #include "shell/fields/ValidatedField.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/pages/IStepBack.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/LoadingContent.h"
 #include "shell/widgets/QrCodeGenerator.h"
 
 namespace features::battles {

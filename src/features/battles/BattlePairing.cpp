@@ -3,7 +3,7 @@
 #include "api/requests/GameRequests.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/SubPageId.h"
 #include "features/battles/BattleController.h"
 #include "features/battles/BattleCosts.h"

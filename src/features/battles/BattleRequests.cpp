@@ -1,7 +1,7 @@
 #include "features/battles/BattleRequests.h"
 
 #include "api/Asking.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Text.h"
 
 namespace features::battles {

@@ -2,8 +2,8 @@
 
 #include "api/AskAgain.h"
 #include "core/Analytic.h"
-#include "core/GamePicture.h"
 #include "core/IPlayer.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

@@ -5,9 +5,9 @@
 #include "api/Asking.h"
 #include "features/battles/BattleData.h"
 #include "shell/avatar/ContainerPersonal.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::battles {
 

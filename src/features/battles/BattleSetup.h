@@ -14,8 +14,8 @@
 #include "play/records/LobbyGameData.h"
 #include "shell/avatar/ProfileWidget.h"
 #include "shell/carousel/SnapCarousel.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultSubPage.h"
-#include "shell/waiting/LoadingContent.h"
 #include "shell/widgets/PriceLabel.h"
 
 namespace features::battles {

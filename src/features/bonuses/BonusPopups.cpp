@@ -1,6 +1,6 @@
 #include "features/bonuses/BonusPopups.h"
 
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"

@@ -2,9 +2,9 @@
 
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/IPopupGate.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
+#include "core/pages/IPopupGate.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"

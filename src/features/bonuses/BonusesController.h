@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "api/PatientOrder.h"
-#include "core/FreshTerms.h"
 #include "core/Manager.h"
+#include "core/time/FreshTerms.h"
 #include "features/bonuses/BonusInfo.h"
 #include "play/interfaces/IBonusesController.h"
 #include "services/popups/Unheard.h"

@@ -9,9 +9,9 @@
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
 #include "shell/lists/RecycledList.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::bonuses {
 

@@ -2,8 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
 #include "core/IPlayer.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "features/contests/ContestRequests.h"

@@ -8,9 +8,9 @@
 #include "features/contests/CertainContest.h"
 #include "shell/avatar/ContainerPersonal.h"
 #include "shell/avatar/ProfileWidget.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
-#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::contests {
 

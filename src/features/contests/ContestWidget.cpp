@@ -1,7 +1,7 @@
 #include "features/contests/ContestWidget.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"

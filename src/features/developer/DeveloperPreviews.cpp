@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Preview.h"

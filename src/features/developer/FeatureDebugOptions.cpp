@@ -2,7 +2,7 @@
 
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/motion/DrawPath.h"
 #include "engine/scene/Component.h"
 #include "features/battles/BattleController.h"

@@ -2,7 +2,7 @@
 
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/net/Http.h"
 #include "features/developer/DebugPanel.h"

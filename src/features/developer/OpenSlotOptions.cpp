@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/files/Files.h"
 #include "features/developer/DebugPanel.h"

@@ -6,8 +6,8 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
 #include "features/holiday/Holiday.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultPage.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::holiday {
 

@@ -7,8 +7,8 @@
 #include "features/inbox/InboxPage.h"
 #include "features/inbox/InboxVideoUIAnimator.h"
 #include "services/video/VideoPlayerManager.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/toppanel/InnerSubPage.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::inbox {
 

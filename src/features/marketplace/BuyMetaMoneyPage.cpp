@@ -11,8 +11,8 @@
 #include "models/PlayerBalanceModel.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/NumeralEndingHelper.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/network/TellRefusal.h"
-#include "shell/numericpad/UniversalNumericPad.h"
 
 namespace features::marketplace {
 namespace {

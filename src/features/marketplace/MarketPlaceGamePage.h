@@ -9,9 +9,9 @@
 #include "features/marketplace/PurchasePopups.h"
 #include "features/wallet/MetaMoneyController.h"
 #include "shell/lists/RecycledList.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/DefaultSubPage.h"
-#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::marketplace {
 

@@ -2,7 +2,7 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {

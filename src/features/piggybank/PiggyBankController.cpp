@@ -1,9 +1,9 @@
 #include "features/piggybank/PiggyBankController.h"
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
 #include "core/EventBusController.h"
 #include "core/events/PiggyBankEvent.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/piggybank/PiggyBankRequests.h"

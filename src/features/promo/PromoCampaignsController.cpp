@@ -4,14 +4,14 @@
 #include "api/ReadAnswer.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/Underway.h"
 #include "core/names/PageId.h"
+#include "core/pages/Underway.h"
 #include "features/promo/CampaignRequests.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "play/page/GamePage.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/variants/VariantPageController.h"
+#include "shell/pages/VariantPageController.h"
 
 namespace features::promo {
 namespace {

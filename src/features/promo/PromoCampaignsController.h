@@ -3,8 +3,8 @@
 #include <string>
 
 #include "api/Asking.h"
-#include "core/FreshTerms.h"
 #include "core/Manager.h"
+#include "core/time/FreshTerms.h"
 #include "features/promo/live/PromoGameProgressBar.h"
 #include "play/page/GameEvents.h"
 #include "shell/pages/IPageNavigator.h"

@@ -1,7 +1,7 @@
 #include "features/referral/ReferralPages.h"
 
-#include "core/CountryContainer.h"
 #include "core/events/ProgressIntEvent.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Assets.h"
 #include "engine/data/CountedWord.h"

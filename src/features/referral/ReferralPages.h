@@ -8,8 +8,8 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/referral/ReferralProxy.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultSubPage.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::referral {
 

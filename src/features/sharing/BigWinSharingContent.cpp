@@ -1,7 +1,7 @@
 #include "features/sharing/BigWinSharingContent.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "services/images/ImageLoader.h"

@@ -2,8 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/Features.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "engine/files/Files.h"

@@ -2,8 +2,8 @@
 #include <functional>
 #include <string>
 
-#include "core/CountryData.h"
 #include "core/Manager.h"
+#include "core/market/CountryData.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

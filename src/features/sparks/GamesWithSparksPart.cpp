@@ -1,7 +1,7 @@
 #include "features/sparks/GamesWithSparksPart.h"
 
 #include "core/Analytic.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "lobby/games/LobbyGameContainer.h"
 #include "shell/pages/IPageNavigator.h"
 

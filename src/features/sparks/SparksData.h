@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "api/ReadAnswer.h"
-#include "core/PageNameMapping.h"
+#include "core/pages/PageNameMapping.h"
 #include "core/prizes/PrizeNames.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"

@@ -3,16 +3,16 @@
 #include <vector>
 
 #include "api/Asking.h"
-#include "core/FreshTerms.h"
+#include "core/time/FreshTerms.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "features/sparks/LastRaffle.h"
 #include "features/sparks/SparksData.h"
 #include "features/wallet/PriceImage.h"
+#include "shell/loading/LoadingPanelOnce.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/Tabs.h"
 #include "shell/timers/DigitalTimerAnimation.h"
-#include "shell/waiting/LoadingPanelOnce.h"
 
 namespace features::sparks {
 

@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "engine/base/Text.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Preview.h"

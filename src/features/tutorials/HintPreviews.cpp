@@ -1,5 +1,5 @@
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Preview.h"
 #include "features/tutorials/TutorialRecords.h"

@@ -2,15 +2,15 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
 #include "play/GamesManager.h"
 #include "services/popups/PopupManager.h"
+#include "shell/pages/VariantPageController.h"
 #include "shell/popups/ReadyPopups.h"
-#include "shell/variants/VariantPageController.h"
 
 namespace features::vip {
 namespace {

@@ -1,6 +1,6 @@
 #include "features/vip/VipCard.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 
 namespace features::vip {
 namespace {

@@ -1,6 +1,6 @@
 #include "features/vip/VipLooks.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "core/CountryData.h"
+#include "core/market/CountryData.h"
 
 #include "core/names/VipStatus.h"
 #include "features/vip/Vip.h"

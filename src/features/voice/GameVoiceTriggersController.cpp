@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 #include "features/voice/SpokenWords.h"

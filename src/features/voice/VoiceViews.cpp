@@ -1,7 +1,7 @@
 #include "features/voice/VoiceViews.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"

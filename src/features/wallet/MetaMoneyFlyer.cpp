@@ -3,11 +3,11 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/Features.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/widgets/PriceLabel.h"
 
 namespace features::wallet {

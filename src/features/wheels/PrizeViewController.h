@@ -8,7 +8,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/wheels/WheelPrizeKind.h"
-#include "shell/effects/FlyToTarget.h"
+#include "shell/widgets/FlyToTarget.h"
 
 namespace features::wheels {
 

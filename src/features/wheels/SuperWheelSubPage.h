@@ -6,8 +6,8 @@
 #include <optional>
 #include <vector>
 
-#include "core/Underway.h"
 #include "core/names/GameName.h"
+#include "core/pages/Underway.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/PrizeViewController.h"
 #include "features/wheels/SuperWheelRules.h"
@@ -15,9 +15,9 @@
 #include "features/wheels/WheelView.h"
 #include "play/GamesManager.h"
 #include "play/panel/AutoPlay.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/toppanel/TopPanelPageConfig.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::wheels {
 

@@ -1,9 +1,9 @@
 #include "features/wheels/WheelPopupController.h"
 
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
-#include "core/IPopupGate.h"
+#include "core/games/IGamesManager.h"
 #include "core/names/PageId.h"
+#include "core/pages/IPopupGate.h"
 #include "engine/base/Format.h"
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"

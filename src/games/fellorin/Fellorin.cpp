@@ -2,7 +2,7 @@
 // the small one says of what: money, a multiplier, wilds, or one of three kinds of free spins.
 #include <cstdlib>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Random.h"
 #include "engine/device/Display.h"

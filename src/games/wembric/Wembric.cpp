@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"

@@ -1,6 +1,6 @@
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "engine/files/Preferences.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Button.h"

@@ -1,7 +1,7 @@
 #include "lobby/filter/FavoriteLobbyController.h"
 
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"

@@ -1,9 +1,9 @@
 #include "lobby/games/LobbyGameContainer.h"
 
 #include "core/Features.h"
-#include "core/Game.h"
-#include "core/PageNameMapping.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
+#include "core/pages/PageNameMapping.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/tiles/LobbyGamePanelDoubleSkin.h"

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "lobby/games/LobbyGame.h"
 
 namespace lobby {

@@ -1,8 +1,8 @@
 #include "lobby/leaderboards/LeaderboardData.h"
 
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
 #include "core/IPlayer.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "core/Game.h"
 #include "core/Names.h"
+#include "core/games/Game.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Decimal.h"
 #include "engine/data/Field.h"

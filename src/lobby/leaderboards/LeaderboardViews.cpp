@@ -1,7 +1,7 @@
 #include "lobby/leaderboards/LeaderboardViews.h"
 
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "lobby/grid/LobbyGamePanelController.h"

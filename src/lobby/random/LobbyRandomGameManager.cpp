@@ -1,8 +1,8 @@
 #include "lobby/random/LobbyRandomGameManager.h"
 
 #include "api/Asking.h"
-#include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
+#include "core/pages/PageNameMapping.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

@@ -3,7 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "engine/base/Random.h"
 #include "engine/ui/UIExtensions.h"
 #include "lobby/filter/FavoriteLobbyController.h"

@@ -2,10 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
+#include "core/games/Game.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"

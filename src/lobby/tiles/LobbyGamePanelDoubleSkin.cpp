@@ -2,8 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/favorites/LikeDislikeAnimHandler.h"

@@ -1,8 +1,8 @@
 #include "lobby/tiles/UnlockedTile.h"
 
 #include "core/ControllersManager.h"
-#include "core/PageNameMapping.h"
 #include "core/names/PageId.h"
+#include "core/pages/PageNameMapping.h"
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "lobby/grid/LobbyGamePanelController.h"

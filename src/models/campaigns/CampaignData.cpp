@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

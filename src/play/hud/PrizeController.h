@@ -1,6 +1,6 @@
 #pragma once
 #include "core/Manager.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace play {
 

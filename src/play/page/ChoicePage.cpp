@@ -4,7 +4,7 @@
 #include "engine/data/Localization.h"
 #include "engine/scene/World.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace play {

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/data/Json.h"
 
 namespace play {

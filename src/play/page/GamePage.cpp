@@ -4,9 +4,9 @@
 
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"

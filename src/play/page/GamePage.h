@@ -11,7 +11,7 @@
 #include "play/page/GamePageProxy.h"
 #include "play/page/GamePlay.h"
 #include "play/page/GameReport.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/IManyPages.h"
 #include "shell/settings/FullAnimationNode.h"

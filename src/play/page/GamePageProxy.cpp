@@ -1,7 +1,7 @@
 #include "play/page/GamePageProxy.h"
 
 #include "api/requests/GameRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "play/BetGameProxy.h"
 #include "play/BetProxyController.h"
 #include "play/records/Output.h"

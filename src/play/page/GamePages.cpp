@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/scene/Template.h"
 
 namespace play {

@@ -4,9 +4,9 @@
 
 #include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
 #include "core/events/ActionButtonEvent.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

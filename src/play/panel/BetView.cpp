@@ -4,7 +4,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

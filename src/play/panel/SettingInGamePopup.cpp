@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/phone/Phone.h"
 #include "play/page/GamePage.h"
 #include "play/panel/HudPopups.h"

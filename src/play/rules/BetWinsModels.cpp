@@ -1,6 +1,6 @@
 #include "play/rules/BetWinsModels.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Log.h"
 #include "engine/data/Field.h"
 

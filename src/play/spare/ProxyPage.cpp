@@ -2,12 +2,12 @@
 
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace play {

@@ -1,7 +1,7 @@
 #include "services/analytics/GameLocationEventData.h"
 
-#include "core/Game.h"
-#include "core/HasReels.h"
+#include "core/games/Game.h"
+#include "core/games/HasReels.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
 

@@ -1,6 +1,6 @@
 #include "services/analytics/IAnalytic.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Lists.h"
 
 namespace services {

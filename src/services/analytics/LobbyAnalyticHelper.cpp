@@ -1,6 +1,6 @@
 #include "services/analytics/LobbyAnalyticHelper.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 

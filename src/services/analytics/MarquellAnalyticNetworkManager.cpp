@@ -1,8 +1,8 @@
 #include "services/analytics/MarquellAnalyticNetworkManager.h"
 
-#include "core/HostData.h"
-#include "core/InfoMQContainer.h"
 #include "core/MaskSecrets.h"
+#include "core/market/HostData.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/Format.h"
 
 namespace services {

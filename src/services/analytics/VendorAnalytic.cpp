@@ -1,7 +1,7 @@
 #include "services/analytics/VendorAnalytic.h"
 
 #include "core/ControllersManager.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/vendor/IVendorClient.h"
 #include "core/vendor/VendorDependencyCheckerLock.h"
 #include "services/analytics/AnalyticsClients.h"

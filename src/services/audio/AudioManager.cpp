@@ -1,7 +1,7 @@
 #include "services/audio/AudioManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -1,8 +1,8 @@
 #include "services/device/FirstLoginChecker.h"
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Text.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"

@@ -1,8 +1,8 @@
 #include "services/device/SupportService.h"
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Display.h"

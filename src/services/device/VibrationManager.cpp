@@ -1,6 +1,6 @@
 #include "services/device/VibrationManager.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Random.h"
 #include "engine/device/Haptics.h"
 #include "engine/files/Preferences.h"

@@ -2,7 +2,7 @@
 
 #include "api/Restart.h"
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/data/Localization.h"
 #include "engine/data/SpareLanguage.h"
 #include "engine/files/Preferences.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "core/CountryData.h"
 #include "core/Manager.h"
+#include "core/market/CountryData.h"
 
 namespace services {
 

@@ -1,9 +1,9 @@
 #include "services/languages/LocalizeManager.h"
 
-#include "core/ConfigurationSegmentedDto.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/Country.h"
+#include "core/remote/ConfigurationSegmentedDto.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Localization.h"

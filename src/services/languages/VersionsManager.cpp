@@ -1,7 +1,7 @@
 #include "services/languages/VersionsManager.h"
 
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/data/Csv.h"

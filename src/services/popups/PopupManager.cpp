@@ -2,9 +2,9 @@
 
 #include "api/Restart.h"
 #include "core/ControllersManager.h"
-#include "core/IGamesManager.h"
 #include "core/IPlayer.h"
-#include "core/IPopupGate.h"
+#include "core/games/IGamesManager.h"
+#include "core/pages/IPopupGate.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <vector>
 
-#include "core/IPopupGate.h"
 #include "core/Manager.h"
+#include "core/pages/IPopupGate.h"
 
 namespace services {
 

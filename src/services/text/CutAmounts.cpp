@@ -1,6 +1,6 @@
 #include "services/text/CutAmounts.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace services {

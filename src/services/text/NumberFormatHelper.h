@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/CountryData.h"
+#include "core/market/CountryData.h"
 #include "engine/base/Culture.h"
 
 namespace services {

@@ -1,7 +1,7 @@
 #include "services/theme/BlurController.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 

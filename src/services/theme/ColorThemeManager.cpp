@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/Preview.h"
 

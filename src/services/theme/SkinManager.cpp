@@ -1,7 +1,7 @@
 #include "services/theme/SkinManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/files/Content.h"
 #include "models/GameData.h"
 #include "services/images/ImageLoader.h"

@@ -4,7 +4,7 @@
 #include <fstream>
 #include <mutex>
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Format.h"
 #include "engine/base/LogMask.h"

@@ -1,8 +1,8 @@
 #pragma once
 #include <string>
 
-#include "core/RemoteConfig.h"
-#include "core/RemoteRecords.h"
+#include "core/remote/RemoteConfig.h"
+#include "core/remote/RemoteRecords.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"

@@ -2,8 +2,8 @@
 
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/Manager.h"
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"

@@ -1,7 +1,7 @@
 #include "shell/autostart/AutoStartHandlers.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/phone/Phone.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"

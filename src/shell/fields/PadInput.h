@@ -3,7 +3,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/InputField.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 
 namespace shell {
 

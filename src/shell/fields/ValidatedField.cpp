@@ -1,6 +1,6 @@
 #include "shell/fields/ValidatedField.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Digits.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"

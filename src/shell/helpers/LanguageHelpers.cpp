@@ -1,6 +1,6 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"

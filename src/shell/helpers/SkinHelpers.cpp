@@ -1,10 +1,10 @@
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/theme/SkinManager.h"
-#include "shell/loader/GameLoader.h"
+#include "shell/loading/GameLoader.h"
 
 // What stands there in one market only, and what the season changes: the casino switches a special skin on, the
 // market's profile names its parts ("specialSkin").

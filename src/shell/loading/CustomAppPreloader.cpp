@@ -5,7 +5,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/RemoteRecords.h"
+#include "core/remote/RemoteRecords.h"
 #include "engine/base/Text.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"

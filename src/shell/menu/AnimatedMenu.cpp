@@ -1,7 +1,7 @@
 #include "shell/menu/AnimatedMenu.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Stage.h"
 #include "shell/pages/IPageNavigator.h"

@@ -2,8 +2,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"

@@ -5,7 +5,7 @@
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/variants/VariantPageController.h"
+#include "shell/pages/VariantPageController.h"
 
 namespace shell {
 namespace {

@@ -1,6 +1,6 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"

@@ -3,9 +3,9 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
-#include "core/SeverActionPageMapping.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
+#include "core/pages/SeverActionPageMapping.h"
 #include "core/prizes/PrizeNames.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

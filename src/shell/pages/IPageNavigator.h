@@ -1,14 +1,14 @@
 #pragma once
 #include <functional>
 
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "shell/pages/IPage.h"
 
 namespace shell {
 
 // ---- The gate: each way to another page leads through one of these. They do nothing without a navigator.
 
-// For taps. Who has something under way, such as a round or a payment (core/Underway.h), is asked first; in a battle that
+// For taps. Who has something under way, such as a round or a payment (core/pages/Underway.h), is asked first; in a battle that
 // he has left for the cashier, the way to the lobby leads back to its game.
 void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
 void OpenPlace(PageId page, SubPageId subPage, const Param& param = {});  // the same for a part of a page

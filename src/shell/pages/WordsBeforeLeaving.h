@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 
 namespace shell {
 

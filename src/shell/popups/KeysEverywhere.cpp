@@ -5,7 +5,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "services/popups/PopupManager.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/popups/Beside.h"
 
 namespace shell {

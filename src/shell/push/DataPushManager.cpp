@@ -1,19 +1,19 @@
 #include "shell/push/DataPushManager.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
-#include "core/Underway.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/pages/Underway.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/IPopupManager.h"
 #include "services/web/WebViewManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/menu/AnimatedMenu.h"
 
 namespace shell {

@@ -1,6 +1,6 @@
 #include "shell/push/PushData.h"
 
-#include "core/SeverActionPageMapping.h"
+#include "core/pages/SeverActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Digits.h"

@@ -1,6 +1,6 @@
 #include "engine/device/Display.h"
 #include "engine/ui/CanvasGroup.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/widgets/HeightOfContent.h"
 
 namespace shell {

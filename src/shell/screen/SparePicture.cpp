@@ -3,8 +3,8 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/ScrollView.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/lists/RecycledList.h"
-#include "shell/numericpad/UniversalNumericPad.h"
 
 namespace shell {
 

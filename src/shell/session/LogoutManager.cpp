@@ -17,7 +17,7 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/network/TellError.h"
 #include "shell/pages/IPageNavigator.h"
 

@@ -1,6 +1,6 @@
 #include "shell/settings/FullAnimationNode.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/files/Preferences.h"
 
 namespace shell {

@@ -1,6 +1,6 @@
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/CountryContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/time/FpsCounter.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"

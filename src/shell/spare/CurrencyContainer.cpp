@@ -1,6 +1,6 @@
 #include "shell/spare/CurrencyContainer.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 
 namespace shell {
 namespace {

@@ -1,8 +1,8 @@
 // No page uses it yet.
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "shell/pages/DistributorHaveVariantPage.h"
 #include "shell/toppanel/TopPanelController.h"
-#include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace shell {
 

@@ -1,7 +1,7 @@
 // No page uses them yet.
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"

@@ -1,7 +1,7 @@
 #include "shell/spare/RemovingUnnecessaryResources.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 
 namespace shell {

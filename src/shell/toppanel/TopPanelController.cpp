@@ -1,7 +1,7 @@
 #include "shell/toppanel/TopPanelController.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/device/Display.h"
 #include "shell/toppanel/TopPanelBalanceController.h"
 #include "shell/toppanel/TopPanelPart.h"

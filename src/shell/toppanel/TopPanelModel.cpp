@@ -2,8 +2,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/Features.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"

@@ -1,4 +1,4 @@
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/scene/Component.h"
 
 namespace shell {

@@ -1,8 +1,8 @@
 #include "slots/instant/InstantGame.h"
 
 #include "core/EventBusController.h"
-#include "core/Game.h"
 #include "core/events/ProgressFloatEvent.h"
+#include "core/games/Game.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/StopAll.h"

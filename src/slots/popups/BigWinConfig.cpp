@@ -1,8 +1,8 @@
 #include "slots/popups/BigWinConfig.h"
 
 #include "core/ControllersManager.h"
-#include "core/RemoteConfigParamsMapping.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/remote/RemoteConfigParamsMapping.h"
 
 namespace slots {
 namespace {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Manager.h"
-#include "core/RemoteConfig.h"
+#include "core/remote/RemoteConfig.h"
 
 namespace slots {
 

@@ -4,7 +4,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/device/VibrationManager.h"
 #include "services/text/MoneyText.h"

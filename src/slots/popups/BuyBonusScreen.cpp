@@ -1,6 +1,6 @@
 #include "slots/popups/BuyBonusScreen.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"

@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/GameName.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Text.h"

@@ -1,6 +1,6 @@
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 
 namespace slots {
 namespace {

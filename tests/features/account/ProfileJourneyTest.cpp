@@ -17,7 +17,7 @@
 #include "services/popups/PopupUniversal.h"
 #include "services/text/MoneyText.h"
 #include "shell/avatar/ProfileAvatarManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "support/Journey.h"
 
 using namespace shell;

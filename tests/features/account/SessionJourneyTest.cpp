@@ -1,5 +1,5 @@
 #include "api/requests/ServiceRequests.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/data/Localization.h"
 #include "engine/files/SecureStorage.h"
 #include "models/PlayerModel.h"

@@ -21,8 +21,8 @@
 #include "models/PlayerModel.h"
 #include "models/ProfileModel.h"
 #include "services/popups/PopupUniversal.h"
-#include "shell/loader/IGameLoader.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
+#include "shell/loading/IGameLoader.h"
 #include "support/Journey.h"
 
 using namespace shell;

@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "features/albums/CollectionView.h"
 #include "models/AlbumsModel.h"
 #include "support/Journey.h"

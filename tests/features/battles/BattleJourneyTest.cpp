@@ -5,7 +5,7 @@
 
 #include "api/Restart.h"
 #include "core/Analytic.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
@@ -26,7 +26,7 @@
 #include "models/PlayerModel.h"
 #include "services/web/WebViewManager.h"
 #include "shell/avatar/ProfileAvatarManager.h"
-#include "shell/loader/NavigationButtonPreloader.h"
+#include "shell/loading/NavigationButtonPreloader.h"
 #include "shell/network/TellError.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"

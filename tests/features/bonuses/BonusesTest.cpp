@@ -4,7 +4,7 @@
 #include "api/Asking.h"
 #include "api/requests/ServiceRequests.h"
 #include "core/FocusManager.h"
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "engine/data/Localization.h"
 #include "models/LobbyModel.h"
 #include "support/Line.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/Features.h"
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/scene/World.h"
 #include "features/developer/OfflineMode.h"
 #include "features/developer/reskin/ReskinLayout.h"

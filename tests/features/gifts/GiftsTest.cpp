@@ -1,4 +1,4 @@
-#include "core/RemoteConfig.h"
+#include "core/remote/RemoteConfig.h"
 #include "features/gifts/BonusNoMoneyController.h"
 #include "features/gifts/LongPlayBonusController.h"
 #include "models/PlayerBalanceModel.h"

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "core/InfoMQContainer.h"
+#include "core/market/InfoMQContainer.h"
 #include "core/time/ServerClock.h"
 #include "features/promo/PromoRecords.h"
 #include "features/promo/campaigns/CampaignAmounts.h"

@@ -1,6 +1,6 @@
 #include "core/Analytic.h"
 #include "core/EventBusController.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"

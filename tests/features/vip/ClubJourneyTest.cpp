@@ -2,7 +2,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/ui/Button.h"
 #include "features/vip/VipManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "support/Journey.h"
 
 using namespace lobby;

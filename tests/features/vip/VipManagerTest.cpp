@@ -1,6 +1,6 @@
 #include "features/vip/VipManager.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "support/Line.h"
 #include "support/Pages.h"

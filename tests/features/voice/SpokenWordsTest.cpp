@@ -1,4 +1,4 @@
-#include "core/RemoteConfig.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/data/Assets.h"
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceCommands.h"

@@ -1,4 +1,4 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Decimal.h"

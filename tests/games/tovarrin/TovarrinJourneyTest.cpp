@@ -1,9 +1,9 @@
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "play/GamesManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "support/GameJourney.h"
 
 using namespace core;

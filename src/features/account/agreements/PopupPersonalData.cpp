@@ -7,7 +7,7 @@
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
 #include "shell/pages/IPageNavigator.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::account {
 namespace {

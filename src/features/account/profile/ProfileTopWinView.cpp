@@ -1,7 +1,7 @@
 #include "features/account/profile/ProfileTopWinView.h"
 
-#include "core/GamePicture.h"
 #include "core/IPlayer.h"
+#include "core/games/GamePicture.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"

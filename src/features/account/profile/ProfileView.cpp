@@ -1,7 +1,7 @@
 #include "features/account/profile/ProfileView.h"
 
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"

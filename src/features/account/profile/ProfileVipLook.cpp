@@ -1,4 +1,4 @@
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
 #include "features/account/Account.h"

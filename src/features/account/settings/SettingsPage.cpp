@@ -2,7 +2,7 @@
 
 #include "api/requests/AccountRequests.h"
 #include "core/Analytic.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"

@@ -5,9 +5,9 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 #include "features/account/agreements/AgreementConditionsController.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/settings/FullAnimationNode.h"
-#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::account {
 

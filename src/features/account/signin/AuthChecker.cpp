@@ -1,8 +1,8 @@
 #include "features/account/signin/AuthChecker.h"
 
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"

@@ -1,6 +1,6 @@
 #include "features/account/signin/AuthorizationPage.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/SubPageId.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Touch.h"

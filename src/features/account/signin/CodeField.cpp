@@ -1,6 +1,6 @@
 #include "features/account/signin/CodeField.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Digits.h"
 #include "engine/base/Log.h"
 #include "engine/device/Clipboard.h"

@@ -3,8 +3,8 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "models/GameData.h"
@@ -12,7 +12,7 @@
 #include "services/device/SupportService.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/menu/SupportChat.h"
-#include "shell/variants/VariantPageController.h"
+#include "shell/pages/VariantPageController.h"
 
 namespace features::account {
 namespace {

@@ -12,7 +12,7 @@
 #include "features/developer/GameDebugOptions.h"
 #include "play/page/GamePage.h"
 #include "services/audio/AudioSubManager.h"
-#include "shell/loader/IGameLoader.h"
+#include "shell/loading/IGameLoader.h"
 #include "shell/pages/PageNavigator.h"
 #include "slots/game/SlotGame.h"
 #include "slots/symbols/FullAnimations.h"

@@ -2,11 +2,11 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/GamePicture.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
+#include "core/games/GamePicture.h"
 #include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

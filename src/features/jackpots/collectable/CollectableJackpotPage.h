@@ -8,9 +8,9 @@
 #include "features/jackpots/collectable/ChanceFinder.h"
 #include "features/jackpots/collectable/CollectableJackpotController.h"
 #include "shell/lists/PagedList.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/tabs/MarquellRulesPartButton.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::jackpots {
 

@@ -1,6 +1,6 @@
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "engine/scene/Template.h"

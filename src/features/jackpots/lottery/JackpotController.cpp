@@ -2,10 +2,10 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"

@@ -9,10 +9,10 @@
 #include "engine/ui/Image.h"
 #include "features/jackpots/lottery/JackpotDrum.h"
 #include "features/jackpots/lottery/JackpotView.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/pages/DefaultPage.h"
 #include "shell/pages/DefaultSubPage.h"
 #include "shell/timers/DigitalTimerAnimation.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::jackpots {
 

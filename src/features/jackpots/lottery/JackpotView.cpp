@@ -2,8 +2,8 @@
 
 #include "api/requests/ServiceRequests.h"
 #include "core/ControllersManager.h"
-#include "core/Game.h"
 #include "core/IPlayer.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/CountedWord.h"
 #include "engine/ui/UIExtensions.h"

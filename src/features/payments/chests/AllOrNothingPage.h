@@ -1,5 +1,5 @@
 #pragma once
-#include "core/Underway.h"
+#include "core/pages/Underway.h"
 #include "features/payments/chests/AllOrNothing.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "services/popups/Unheard.h"

@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/SeverActionPageMapping.h"
+#include "core/pages/SeverActionPageMapping.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "shell/pages/DefaultSubPage.h"
 

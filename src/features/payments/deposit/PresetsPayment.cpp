@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
@@ -14,7 +14,7 @@
 #include "services/images/ImageLoader.h"
 #include "services/text/CutAmounts.h"
 #include "services/text/MoneyText.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {

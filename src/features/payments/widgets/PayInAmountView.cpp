@@ -1,6 +1,6 @@
 #include "features/payments/widgets/PayInAmountView.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "services/text/MoneyText.h"
 
 namespace features::payments {

@@ -1,4 +1,4 @@
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
 #include "features/payments/records/TransactionsData.h"

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/payments/Payments.h"
-#include "shell/waiting/LoadingOverlay.h"
+#include "shell/loading/LoadingOverlay.h"
 
 namespace features::payments {
 

@@ -1,6 +1,6 @@
 #include "features/payments/withdraw/PayOutAmountSubPage.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/payments/records/PayOutTransactionData.h"
@@ -8,7 +8,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 #include "shell/widgets/ButtonStates.h"
 
 namespace features::payments {

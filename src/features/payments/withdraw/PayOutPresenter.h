@@ -2,7 +2,7 @@
 #include <optional>
 #include <vector>
 
-#include "core/FreshTerms.h"
+#include "core/time/FreshTerms.h"
 #include "engine/scene/Component.h"
 #include "features/payments/chests/WithdrawDataController.h"
 #include "features/payments/history/PayOutHistoryView.h"

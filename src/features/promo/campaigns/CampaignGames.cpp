@@ -1,8 +1,8 @@
 #include "features/promo/campaigns/CampaignGames.h"
 
-#include "core/GamePicture.h"
-#include "core/PageNameMapping.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
+#include "core/pages/PageNameMapping.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"

@@ -2,7 +2,7 @@
 
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
-#include "shell/numericpad/UniversalNumericPad.h"
+#include "shell/fields/UniversalNumericPad.h"
 
 namespace features::promo {
 namespace {

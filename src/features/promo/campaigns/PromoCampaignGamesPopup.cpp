@@ -1,4 +1,4 @@
-#include "core/GamePicture.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"

@@ -2,11 +2,11 @@
 #include <optional>
 
 #include "api/PatientOrder.h"
-#include "core/FreshTerms.h"
+#include "core/time/FreshTerms.h"
 #include "features/promo/campaigns/PromoCampaignsScroll.h"
+#include "shell/loading/LoadingContent.h"
+#include "shell/loading/LoadingOverlay.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/LoadingContent.h"
-#include "shell/waiting/LoadingOverlay.h"
 
 namespace features::promo {
 

@@ -1,6 +1,6 @@
 #include "features/promo/campaigns/PromoLevelScroll.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/files/Preferences.h"
 #include "features/promo/prizes/PrizeFlights.h"
 #include "services/text/MoneyText.h"

@@ -15,7 +15,7 @@
 #include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::promo {
 namespace {

@@ -4,16 +4,16 @@
 #include "api/requests/AccountRequests.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
+#include "core/remote/RemoteConfig.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/LargestCells.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
 #include "shell/widgets/ButtonStates.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::promo {
 namespace {

@@ -4,8 +4,8 @@
 
 #include "api/NetworkManager.h"
 #include "core/ControllersManager.h"
-#include "core/HostData.h"
 #include "core/IPlayer.h"
+#include "core/market/HostData.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/net/Http.h"

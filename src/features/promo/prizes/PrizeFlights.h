@@ -5,7 +5,7 @@
 #include "core/prizes/PrizeNames.h"
 #include "engine/ui/Particles.h"
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
-#include "shell/effects/FlyToTarget.h"
+#include "shell/widgets/FlyToTarget.h"
 
 namespace features::promo {
 

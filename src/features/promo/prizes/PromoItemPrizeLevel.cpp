@@ -2,7 +2,7 @@
 
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::promo {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

@@ -1,5 +1,5 @@
 // What shows on a game's screen while a win is replayed.
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UIExtensions.h"

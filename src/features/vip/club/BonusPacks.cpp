@@ -5,7 +5,7 @@
 #include "engine/base/Ratio.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::vip {
 namespace {

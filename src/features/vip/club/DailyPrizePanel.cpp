@@ -5,7 +5,7 @@
 #include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
-#include "shell/prizes/GeneralPrizeConfig.h"
+#include "shell/widgets/GeneralPrizeConfig.h"
 
 namespace features::vip {
 namespace {

@@ -8,8 +8,8 @@
 #include "features/vip/club/BonusPacks.h"
 #include "features/vip/club/DailyPrizePanel.h"
 #include "features/vip/club/PayTables.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::vip {
 

@@ -16,7 +16,7 @@
 #include "models/ProfileModel.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
-#include "shell/variants/DistributorHaveVariantPage.h"
+#include "shell/pages/DistributorHaveVariantPage.h"
 
 namespace features::vip {
 namespace {

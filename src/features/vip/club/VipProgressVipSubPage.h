@@ -5,8 +5,8 @@
 #include "features/vip/VipManager.h"
 #include "features/vip/club/ProgressElements.h"
 #include "shell/carousel/PagesCarousel.h"
+#include "shell/loading/LoadingContent.h"
 #include "shell/tabs/SubPageWithTab.h"
-#include "shell/waiting/LoadingContent.h"
 
 namespace features::vip {
 

@@ -3,8 +3,8 @@
 
 #include "features/vip/club/VipClubRulesSubPage.h"
 #include "shell/buttons/BackButtons.h"
+#include "shell/pages/DistributorHaveVariantPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace features::vip {
 

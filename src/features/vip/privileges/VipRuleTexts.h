@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/RemoteRecords.h"
+#include "core/remote/RemoteRecords.h"
 #include "features/vip/UserSubscriptionPrivilegesData.h"
 
 namespace features::vip {

@@ -2,7 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/time/DateTimeExtensions.h"

@@ -1,15 +1,15 @@
 #pragma once
 #include <vector>
 
-#include "core/RemoteRecords.h"
+#include "core/remote/RemoteRecords.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/LayoutGroup.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
+#include "shell/pages/DistributorHaveVariantPage.h"
 #include "shell/tabs/Tabs.h"
-#include "shell/variants/DistributorHaveVariantPage.h"
 
 namespace features::vip {
 

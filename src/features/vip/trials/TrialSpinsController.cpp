@@ -1,7 +1,7 @@
 #include "features/vip/trials/TrialSpinsController.h"
 
 #include "core/ControllersManager.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"

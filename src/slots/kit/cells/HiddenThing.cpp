@@ -1,6 +1,6 @@
 #include "slots/kit/cells/HiddenThing.h"
 
-#include "core/CountryContainer.h"
+#include "core/market/CountryContainer.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {

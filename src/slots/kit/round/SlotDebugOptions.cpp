@@ -1,6 +1,6 @@
 #include "slots/kit/round/SlotDebugOptions.h"
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"
 #include "slots/game/SlotGame.h"

@@ -1,6 +1,6 @@
 #include <cstdlib>
 
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/GameName.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
