@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/Text.h"
 #include "services/text/NumeralEndingHelper.h"
 #include "shell/buttons/BackButtons.h"
 

@@ -1,6 +1,7 @@
 #include "engine/base/Text.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Action.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
