@@ -58,6 +58,9 @@ bool TakesFirstClick() {
          !(popups && popups->CurrentPopup()) && !(web && web->Page());
 }
 
+// Without a graphics card, the first picture of a new size may not reach the screen, as when full screen begins.
+constexpr int picturesOfNewSize = 3;
+
 uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.0, seconds * 1000)); }
 
 }  // namespace
@@ -183,6 +186,7 @@ void Window::Draw() {
   drawnAt = now;
   screen.Present();
   ++drawn;
+  if (unsure > 0 && --unsure > 0) ++Object::changes;
   if (hasPlayer) PreloadGraphics();
 }
 
@@ -226,7 +230,10 @@ bool Window::TakeEvents() {
   for (; SDL_PollEvent(&event); any = true) {
     AppLifecycle::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
-      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Display::Shared().SetSize(screen.Size());
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+        Display::Shared().SetSize(screen.Size());
+        unsure = picturesOfNewSize;
+      }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focusedAt = event.window.timestamp;
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         Touch::Current().Cancel();

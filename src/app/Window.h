@@ -65,6 +65,7 @@ class Window : public Owner {
   double asleep = SecondsAsleep();
   std::optional<uint32_t> focusedAt;  // milliseconds, as events count
   bool isResized = false;             // and nothing was drawn since
+  int unsure = 0;                     // pictures that are shown once more
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
   std::chrono::steady_clock::time_point drawnAt{};
 };
