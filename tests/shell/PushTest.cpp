@@ -12,6 +12,7 @@
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
 #include "shell/autostart/GameAutoStartController.h"
+#include "shell/menu/AnimatedMenu.h"
 #include "shell/push/DataPushManager.h"
 #include "shell/push/RedirectManager.h"
 #include "support/Pages.h"
@@ -187,11 +188,17 @@ TEST_F(Pushes, CardsComeOneByOne) {
   world.Run(0.1f);
   EXPECT_EQ(cards, "first third fifth seventh eighth ");
   world.Run(3);
-  AppLifecycle::Shared().SetPaused(true);  // nor while the window is minimised
+  // Nor while the window is minimised, or the menu lies over the page.
+  auto* menu = Object::New("Menu", nullptr)->Add<AnimatedMenu>();
+  menu->ShowHideMenu();
+  AppLifecycle::Shared().SetPaused(true);
   push("later");
-  world.Run(10);
-  EXPECT_EQ(cards, "first third fifth seventh eighth ");
-  AppLifecycle::Shared().SetPaused(false);
+  for (bool paused : {true, false}) {
+    AppLifecycle::Shared().SetPaused(paused);
+    world.Run(10);
+    EXPECT_EQ(cards, "first third fifth seventh eighth ");
+  }
+  menu->Hide();
   world.Run(0.1f);
   EXPECT_EQ(std::exchange(cards, "first third fifth seventh eighth "), "first third fifth seventh eighth later ");
 

@@ -28,7 +28,7 @@ struct BigWinDataPushExceptedGames {
 // Something lies over the page: a card would come and go below it.
 bool IsCovered() {
   auto* popups = GetController<services::IPopupManager>();
-  auto* menu = GetController<AnimatedMenu>();
+  auto* menu = World::Current().Find<AnimatedMenu>();
   auto* loader = GetController<IGameLoader>();
   auto* web = GetController<WebViewManager>();
   return (popups && popups->CurrentPopup()) || (menu && menu->IsMenuShow()) || (loader && loader->IsActive()) ||
