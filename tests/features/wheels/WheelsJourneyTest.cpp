@@ -1,7 +1,9 @@
 #include "api/Restart.h"
+#include "core/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/PopupManager.h"
@@ -88,6 +90,17 @@ TEST_F(WheelsJourney, FromTheOfferToThePrize) {
   Turn("Fortune");  // which wins a super wheel: it turns by itself
   Take("Prize/Card/Rise");
   EXPECT_TRUE(Until([&] { return casino.Seen("POST /api/v2/superWheel/play").size() == 4u; }));
+}
+
+TEST_F(WheelsJourney, FromTheirRulesTheArrowLeadsBackToHisGame) {
+  ASSERT_TRUE(ArrivesInLobby());
+  OpenPageAnyway(GameOf("brellow").page);
+  ASSERT_TRUE(Until([&] { return IsInReach(At("HUD/Plate/Spin/Play")); }));
+  OpenPage(PageId::SuperWheel);
+  Tap("Body/Rules", 1);
+  Tap("Row/BackButton", 1);
+  Tap("Row/BackButton", 1);
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
 }
 
 // Another popup stood before the offer, and has led him away.
