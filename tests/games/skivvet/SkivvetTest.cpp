@@ -64,6 +64,10 @@ TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
   world->Run(1);
   Tap("Result/Again", 1);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  // The panel has left as the casino is late: the table says so.
+  casino.Hold("POST /api/v2/skivvet/play");
   Tap(Play());
-  EXPECT_TRUE(Until([&] { return count() == 2; }));
+  EXPECT_TRUE(Until([&] { return Sees("HUD/Silence"); }));
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return count() == 2 && !Sees("HUD/Silence"); }));
 }
