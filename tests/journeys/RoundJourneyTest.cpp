@@ -7,8 +7,10 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
+#include "features/bonuses/BonusPopups.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
+#include "play/AutoSpinsController.h"
 #include "play/panel/BetView.h"
 #include "services/languages/LanguageManager.h"
 #include "slots/instant/InstantGame.h"
@@ -193,6 +195,24 @@ TEST_F(PoorRound, WhoLosesHisLastMoneyIsNoticedWhereverHeIs) {
   EXPECT_EQ(noticed, 0);
   casino.Release();
   EXPECT_TRUE(Until([&] { return noticed == 1; }));
+}
+
+// Nothing covers what his free spins come to, nor the spins themselves.
+TEST_F(RoundJourney, NewsWaitsForTheEndOfFreeSpins) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  casino.Force("brellow", "free-spins");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return Game()->IsFSNow(); }));
+  features::bonuses::TellBonus("PageBonuses", "It is over");
+  world->Run(0.2f);
+  bool hasSeenTotal = false;
+  ASSERT_TRUE(Until([&] {
+    hasSeenTotal |= !Game()->IsBusy() && !GetController<play::AutoSpinsController>()->IsAutopinsAvailable();
+    return Popup() != nullptr;
+  }));
+  EXPECT_TRUE(hasSeenTotal && GetController<play::AutoSpinsController>()->IsAutopinsAvailable());
+  EXPECT_FALSE(Game()->IsBusy());
 }
 
 // In the middle of automatic spins his bonus is played through. The next one would cost his own money: it waits until he
