@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/Clipboard.h"
 #include "engine/device/Display.h"
@@ -254,6 +255,13 @@ TEST_F(Web, APageThatCantBeShownIsOfferedToTheBrowser) {
     }
     manager->Host()->Destroy();
   }
+  Opener nothing("http");  // nor has he a browser
+  const size_t before = popups.shown.size();
+  Manager()->OpenURLWebView(server.url);
+  ASSERT_TRUE(RunUntil(world, [&] { return popups.shown.size() > before; }));
+  popups.Press(0);
+  ASSERT_TRUE(RunUntil(world, [&] { return popups.shown.size() > before + 1; }));
+  EXPECT_EQ(popups.Last().text, Term("PayInLinkNotOpened"));
 }
 
 TEST_F(Web, TheChatKnowsThePlayerAndCloses) {

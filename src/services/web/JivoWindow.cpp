@@ -8,7 +8,6 @@
 #include "engine/base/Random.h"
 #include "engine/data/Localization.h"
 #include "engine/device/DeviceFacts.h"
-#include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
 #include "engine/ui/Button.h"
 #include "models/GameData.h"
@@ -46,7 +45,7 @@ void JivoWindow::Activate(const Param&) {
 
 void JivoWindow::OnFailed() {
   OfferBrowser(WhileAlive(this, [this](bool isTaken) {
-    if (isTaken && OpenOutside(page.Serve("index.html", GetParams()))) Hide();
+    if (isTaken && OpenInBrowser(page.Serve("index.html", GetParams()))) Hide();
     else Deactivate();
   }));
 }

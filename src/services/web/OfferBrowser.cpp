@@ -1,5 +1,6 @@
 #include "services/web/OfferBrowser.h"
 
+#include "engine/device/OpenOutside.h"
 #include "services/popups/ShowPopup.h"
 
 namespace services {
@@ -9,6 +10,11 @@ void OfferBrowser(std::function<void(bool isTaken)> then) {
   IPopup* popup = ShowPopupAnyway(PopupData::Universal, "WebPageFailedTitle", "WebPageFailed",
                                   {"OpenInBrowser", [isTaken] { *isTaken = true; }}, PopupButton{"Close"});
   WhenPopupGone(popup, [isTaken, then = std::move(then)] { then(*isTaken); });
+}
+
+bool OpenInBrowser(const std::string& address) {
+  return OpenOutside(address,
+                     [] { ShowPopupAnyway(PopupData::Universal, "", "PayInLinkNotOpened", PopupButton{"Continue"}); });
 }
 
 }  // namespace services

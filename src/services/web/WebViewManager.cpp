@@ -4,7 +4,6 @@
 #include "core/phone/Phone.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
-#include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/web/OfferBrowser.h"
@@ -112,7 +111,7 @@ void WebViewManager::OnFailed() {
   Drop();
   canCloseWebView = true;
   OfferBrowser(WhileAlive(this, [this](bool isTaken) {
-    if (isTaken && OpenOutside(opened)) following = FollowBrowser();
+    if (isTaken && OpenInBrowser(opened)) following = FollowBrowser();
     else UpdateCardList.Raise();
   }));
 }
