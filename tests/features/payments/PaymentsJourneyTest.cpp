@@ -529,6 +529,9 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   auto* navigator = GetController<IPageNavigator>();
   EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
 
+  Tap("BankInfo/Foot/Website");
+  EXPECT_EQ(casino.Seen(way).size(), 1u) << "it is the bill that he has";
+
   // He has sent himself this link, which pays 50, and would rather pay in 100: that link isn't sent.
   Tap("Facts/Send/Sms");
   AnswerPopup("Ok");

@@ -41,7 +41,7 @@ void PayInMethodBank::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (auto* given = param.Get<BankPayment>()) payment = *given;
   if (!payment) return;
-  longLink.clear();
+  longLink = payment->opened;
   ShowWebsite();
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());

@@ -17,6 +17,7 @@ struct BankPayment {
   EripBankData bank;
   TransactionMethod method;  // with its amount
   std::string shortLink;
+  std::string opened = {};  // the bank's page, if it stands open already: another one would be another bill
 };
 
 NAMED_ENUM(PayInNotificationType, Sms = 0, Push = 1)

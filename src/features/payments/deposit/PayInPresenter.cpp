@@ -280,6 +280,7 @@ void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
 }
 
 void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) {
+  openedBank = url;
   if (url.empty()) {
     MQLogger::LogError("GetEripBankLongLink error, url is empty");
     return OfferCode(bank);
@@ -291,6 +292,7 @@ void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) 
   OpenOutside(url, WhileAlive(this, [this, bank, mine = choices] {
                 // He may have seen it himself, and asked for the code.
                 if (mine != choices || !eripPage->IsActive() || bankLink.IsUnderway()) return;
+                openedBank.clear();
                 coWaitOpenEripLink.Stop();
                 loadAssistant->DeactivateLoader();
                 eripPage->ShowAwaited(false);
@@ -325,7 +327,7 @@ void PayInPresenter::AskForCode(const EripBankData& bank) {
       MQLogger::LogError("EripBankShortLink error: " + error);
       return TellProblem("PayInLinkErrorPopup_Web_text");
     }
-    OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url});
+    OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url, openedBank});
     if (proxy) proxy->Watch();
   });
 }

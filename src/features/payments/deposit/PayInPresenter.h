@@ -57,6 +57,7 @@ class PayInPresenter : public Component {
   // amount is ignored, so that only the last one is paid, and none once he has left.
   int choices = 0;
   Routine coWaitOpenEripLink;
+  std::string openedBank;  // the address of the bank's page that stands open
   struct {
     services::IPopup* popup = nullptr;  // says that this deposit has come in
     PayInTransactionData deposit;
