@@ -291,10 +291,12 @@ Routine VoiceController::CoRunInSilence(VoiceCommandContext command) {
   Run(command, false);
 }
 
+// Where it listens no more, he reads that he has to call it again.
 void VoiceController::Misunderstand(State next) {
   Send("voice_command_not_recognized", {{"confidence", 0.0f}});
   SetState(next);
-  Tell(VoiceState::Failure, 1);
+  Tell(VoiceState::Failure, next == State::Passive ? 2.5f : 1);
+  if (next == State::Passive) TextRecognized.Raise(Term("VoiceCallAgain"));
 }
 
 bool VoiceController::IsBlocked() const {
