@@ -18,8 +18,10 @@ class ISpeechRecognizer : public Owner {
   virtual void SetNoiseSuppression(const NoiseSuppressionConfig& config) {}
   virtual Microphone* GetMicrophone() { return nullptr; }             // nothing where speech is typed
   virtual bool Knows(const std::string& word) const { return true; }  // else it never hears this word
-  // What must not be misheard. Any thread may ask `costs`.
-  virtual void ListenTwiceTo(std::function<bool(const std::string&)> costs) {}
+  // What must not be misheard: `bets` says what a sentence would bet, or nothing. It counts if it says the same when it
+  // is heard again; that is worth the trouble only where it `isAsked`. Any thread may call both.
+  virtual void ListenTwiceTo(std::function<std::string(const std::string&)> bets,
+                             std::function<bool(const std::string&)> isAsked) {}
 
   Event<> Started;
   Event<const std::string&> Failed;           // loading, or while it listened: it has stopped

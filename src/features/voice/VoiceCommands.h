@@ -35,7 +35,7 @@ class VoiceCommandMatcher {
   std::optional<VoiceCommandContext> Find(std::string_view text) const;
   // While the player still speaks: only what neither spends money nor raises the stake.
   std::optional<VoiceCommandContext> FindEarly(std::string_view text) const;
-  bool Costs(std::string_view text) const;  // whether it bets, or sets a higher bet
+  std::string BetIn(std::string_view text) const;  // what it plays or raises, and by how much; empty: it costs nothing
 
  private:
   struct Phrase {

@@ -77,8 +77,8 @@ void VoiceController::OnConfig() {
   };
   isAllowed = config.enabled && allows(config.enabledByLanguage, Localization::Instance().LanguageCode()) &&
               allows(config.enabledByPlatform, "android");
-  wakeWords = {"белка"};
-  for (const std::string& word : config.wakeWords) wakeWords.push_back(Lower(Trim(word)));
+  wakeWords = {{"белка"}, std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f)};
+  for (const std::string& word : config.wakeWords) wakeWords.words.push_back(Lower(Trim(word)));
   displayOption = VoiceControlDisplayOption::Widget;
   if (SameIgnoringCase(config.view, "SideAnimation")) displayOption = VoiceControlDisplayOption::SideAnimation;
   auto shipped = Json::Parse(RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam::VoiceControlConfig));
@@ -86,7 +86,12 @@ void VoiceController::OnConfig() {
   if (!config.commands.empty() || commands.Empty())
     commands.Set(
         WithHeardCommands(config.commands, ours, [this](const std::string& word) { return recognizer->Knows(word); }));
-  recognizer->ListenTwiceTo([commands = commands](const std::string& text) { return commands.Costs(text); });
+  recognizer->ListenTwiceTo(
+      [commands = commands, wakeWords = wakeWords](const std::string& text) {
+        std::string bet = commands.BetIn(text);
+        return !bet.empty() && wakeWords.After(WordsOf(text)) ? "called: " + bet : bet;
+      },
+      [this, wakeWords = wakeWords](const std::string& text) { return isCalled || wakeWords.After(WordsOf(text)); });
   recognizer->SetNoiseSuppression(config.noiseSuppression);
   auto* presenter = GetController<VoiceControlPresenter>();
   if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // it was used before
@@ -147,6 +152,7 @@ void VoiceController::Start() {
 
 void VoiceController::SetState(State next) {
   State before = std::exchange(state, next);
+  isCalled = next == State::Active;
   if (before == next) return;
   timeout.Stop();
   again.Stop();
@@ -213,15 +219,13 @@ void VoiceController::GiveUp() {
 
 // ---- what is heard
 
-// What follows the words that wake it, "Эй, белка". They count only at the beginning of a sentence.
-std::optional<std::vector<std::string>> VoiceController::AfterWakeWord(const std::vector<std::string>& words) const {
-  float needed = std::clamp(config.wakeWordAccuracy, 0.5f, 1.0f);
-  auto wakes = [&](const std::string& said) {
+std::optional<std::vector<std::string>> WakeWords::After(const std::vector<std::string>& said) const {
+  auto wakes = [&](const std::string& one) {
     return std::ranges::any_of(
-        wakeWords, [&](const std::string& word) { return !word.empty() && Similarity(word, said) >= needed; });
+        words, [&](const std::string& word) { return !word.empty() && Similarity(word, one) >= accuracy; });
   };
-  auto end = words.begin() + std::min<ptrdiff_t>(2, std::ssize(words)), found = std::find_if(words.begin(), end, wakes);
-  return found != end ? std::optional(std::vector(found + 1, words.end())) : std::nullopt;
+  auto end = said.begin() + std::min<ptrdiff_t>(2, std::ssize(said)), found = std::find_if(said.begin(), end, wakes);
+  return found != end ? std::optional(std::vector(found + 1, said.end())) : std::nullopt;
 }
 
 void VoiceController::Wake() {
@@ -236,7 +240,7 @@ void VoiceController::Wake() {
 // What is said after the word that wakes it, or all.
 std::vector<std::string> VoiceController::Listen(const std::string& text) {
   std::vector<std::string> words = WordsOf(text);
-  auto rest = AfterWakeWord(words);
+  auto rest = wakeWords.After(words);
   if (rest && mayWake) Wake();
   return rest.value_or(words);
 }
@@ -280,7 +284,7 @@ void VoiceController::Hear(const std::string& text) {
   TextRecognized.Raise(said);
   auto command = commands.Find(said);
   if (command && done == command->Action) return;
-  if (command && commands.Costs(said)) costly = CoRunInSilence(*command);
+  if (command && !commands.BetIn(said).empty()) costly = CoRunInSilence(*command);
   else if (command) Run(*command, false);
   else if (!done) Misunderstand(State::Passive);  // he may be talking to somebody else
 }

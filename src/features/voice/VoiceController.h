@@ -1,4 +1,5 @@
 #pragma once
+#include <atomic>
 #include <functional>
 #include <map>
 #include <memory>
@@ -23,6 +24,14 @@ class VoiceTrigger : public Owner {
   VoiceTrigger(VoiceAction action, Handler execute) : Action(action), Execute(std::move(execute)) {}
   const VoiceAction Action;
   const Handler Execute;
+};
+
+// The words that call it.
+struct WakeWords {
+  std::vector<std::string> words;
+  float accuracy = 1;
+  // What follows them, "Эй, белка". They count only at the beginning of a sentence.
+  std::optional<std::vector<std::string>> After(const std::vector<std::string>& said) const;
 };
 
 // The middle of voice control. Once the player has switched it on, it waits for the wake word
@@ -73,7 +82,6 @@ class VoiceController : public Manager {
   void OnFocus(bool focus);
   void OnPaused(bool paused) { OnFocus(!paused && AppLifecycle::Shared().HasFocus()); }
   void Wake();
-  std::optional<std::vector<std::string>> AfterWakeWord(const std::vector<std::string>& words) const;
   std::vector<std::string> Listen(const std::string& text);
   bool IsBlocked() const;  // a game, a replay or the choice of a game is on its way
   void Run(const VoiceCommandContext& command, bool isEarly);
@@ -90,11 +98,12 @@ class VoiceController : public Manager {
   std::unique_ptr<ISpeechRecognizer> recognizer;
   VoiceCommandMatcher commands;
   VoiceControlRemoteConfig config = Default<VoiceControlRemoteConfig>();
-  std::vector<std::string> wakeWords;
+  WakeWords wakeWords;
   VoiceControlDisplayOption displayOption = VoiceControlDisplayOption::Widget;
   std::map<VoiceAction, std::vector<Ref<VoiceTrigger>>> triggers;
 
   State state = State::Off;
+  std::atomic<bool> isCalled = false;            // the state is Active, for the recogniser's thread
   bool isAllowed = false, isConfigured = false;  // by the casino
   bool isInteractive = true;                     // the player is here
   bool hasAskedPermission = false;               // since the client was started
