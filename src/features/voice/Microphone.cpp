@@ -6,9 +6,12 @@ namespace features::voice {
 namespace {
 
 constexpr float attackSeconds = 0.01f, releaseSeconds = 0.1f;
-// Between words there is silence: a recogniser hears words in music however soft it is. Steady sound, as the client's
-// own from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
+// Between words nothing of the room is left: a recogniser hears words in music however soft it is. Steady sound, as the
+// client's own from the loudspeaker, becomes a part of the room, slowly also while the gate is open.
 constexpr float attenuation = 0, adaptRate = 0.01f, openAdaptRate = 0.005f;
+// An even hiss lies over all. No room is perfectly silent, and a recogniser that hears one that is takes the beginning
+// of the next word for something else.
+constexpr float hiss = 0.0018f;  // its loudness
 constexpr size_t remembered = 1024;
 constexpr float audible = 0.002f;
 constexpr float ownOpens = 2, ownCloses = 1.5f;  // times what the client's own sounds may be at their loudest
@@ -45,14 +48,20 @@ float OwnSound::Hear(float level, float playing) {
 
 bool AudioNoiseGate::Process(std::span<float> samples, float playing) {
   if (samples.empty()) return false;
+  before.resize(samples.size());
+  bool wasOpen = isOpen;
   float level = Loudness(samples);
   float ours = own.Hear(level, playing);
   if (level >= std::max(noiseFloor * openThreshold, ours * ownOpens)) isOpen = true;
   else if (level < std::max(noiseFloor * closeThreshold, ours * ownCloses)) isOpen = false;
-  float coeff = isOpen ? attackCoeff : releaseCoeff, target = isOpen ? 1 : attenuation;
+  std::ranges::swap_ranges(samples, before);
+  bool isHeard = isOpen || wasOpen;
+  float coeff = isHeard ? attackCoeff : releaseCoeff, target = isHeard ? 1 : attenuation;
+  std::uniform_real_distribution<float> noise(-hiss * std::numbers::sqrt3_v<float>,
+                                              hiss * std::numbers::sqrt3_v<float>);
   for (float& sample : samples) {
     currentGain = (1 - coeff) * target + coeff * currentGain;
-    sample *= currentGain;
+    sample = sample * currentGain + noise(chance);
   }
   float adapt = isOpen ? openAdaptRate : adaptRate;
   noiseFloor = adapt * level + (1 - adapt) * noiseFloor;

@@ -2,6 +2,7 @@
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <random>
 #include <span>
 #include <vector>
 
@@ -23,7 +24,8 @@ class OwnSound {
 };
 
 // Lets speech through and silences what lies between the words. It learns how loud the room is, and what the client
-// plays itself counts as a part of it.
+// plays itself counts as a part of it. A voice has begun before it is noticed: so each block comes out as the next one
+// goes in, and the one before a voice is let through with it. Each has to be as long as the first.
 class AudioNoiseGate {
  public:
   AudioNoiseGate(const NoiseSuppressionConfig& config, int sampleRate);
@@ -34,6 +36,8 @@ class AudioNoiseGate {
   float noiseFloor = 0.01f, currentGain = 0.05f;
   bool isOpen = false;
   OwnSound own;
+  std::vector<float> before;
+  std::minstd_rand chance;
 };
 
 // The device's microphone: 16,000 samples a second, from -1 to 1. They arrive on a thread of their own.

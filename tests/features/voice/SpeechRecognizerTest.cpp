@@ -64,3 +64,19 @@ TEST(NoiseGate, TheClientsOwnSoundsWakeNobody) {
     EXPECT_EQ(opened > 0, isHeard) << known << " " << voice;
   }
 }
+
+// A word begins softly. What lies between the words is an even hiss, whatever the room sounds like.
+TEST(NoiseGate, AWordKeepsItsBeginning) {
+  AudioNoiseGate gate(Default<NoiseSuppressionConfig>(), Microphone::sampleRate);
+  std::vector<float> heard;
+  for (int block = 0; block < 33; ++block) {
+    float level = block == 30 ? 0.02f : block > 30 ? 0.2f : 0.006f;
+    std::vector<float> samples(1024);
+    for (size_t i = 0; i < samples.size(); ++i) samples[i] = i % 8 < 4 ? level : -level;
+    gate.Process(samples);
+    heard.push_back(Loudness(samples));
+  }
+  EXPECT_NEAR(heard[30], 0.0018f, 0.0002f);
+  EXPECT_GT(heard[31], 0.016f);  // it comes out as the next block goes in
+  EXPECT_NEAR(heard[32], 0.2f, 0.01f);
+}
