@@ -208,10 +208,10 @@ TEST_F(RoundJourney, NewsWaitsForTheEndOfFreeSpins) {
   world->Run(0.2f);
   bool hasSeenTotal = false;
   ASSERT_TRUE(Until([&] {
-    hasSeenTotal |= !Game()->IsBusy() && !GetController<play::AutoSpinsController>()->IsAutopinsAvailable();
+    hasSeenTotal |= !Game()->IsBusy() && !GetController<play::AutoSpinsController>()->MayGoOn();
     return Popup() != nullptr;
   }));
-  EXPECT_TRUE(hasSeenTotal && GetController<play::AutoSpinsController>()->IsAutopinsAvailable());
+  EXPECT_TRUE(hasSeenTotal && GetController<play::AutoSpinsController>()->MayGoOn());
   EXPECT_FALSE(Game()->IsBusy());
 }
 

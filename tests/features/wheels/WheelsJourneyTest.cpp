@@ -1,5 +1,5 @@
 #include "api/Restart.h"
-#include "core/Game.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Button.h"
