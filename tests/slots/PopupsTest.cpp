@@ -273,10 +273,13 @@ TEST(WinLines, HideWhenToldTo) {
 // two is left.
 TEST(WinLines, ShowWhenTheirPlateIsTapped) {
   World world;
-  Object* reels = Template::FromJson(*Json::Parse(R"({"rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": [
+  Object* reels =
+      Template::FromJson(
+          *Json::Parse(
+              R"({"rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}, {"is": "Raycaster"}], "children": [
     {"name": "WinLines", "components": [{"is": "LineTable", "game": "games/korvathel/game"}, {"is": "SlotWinLines", "linesConfig": "./:LineTable", "line": "slots/WinLine"}]},
     {"from": "slots/LinePlates"}]})"))
-                      .Build(nullptr);
+          .Build(nullptr);
   auto* lines = reels->GetBelow<SlotWinLines>();
   world.Run(0.1f);
   const auto& plates = reels->Child("LinePlates")->Children();
