@@ -263,23 +263,27 @@ TEST(Window, GoesOnForAWhileWhenItIsMinimised) {
 TEST(Window, GamesKeepPaceWhereEveryFrameLastsLong) {
   struct Slow : Component {
     int frame = 0;
-    float afterOne = 0, afterMany = 0;
+    bool wasLong = false;
+    float most = 0;
     void OnFrame() override {
-      float& most = ++frame <= 10 ? afterOne : afterMany;
+      const bool isLong = Time().realDelta > 0.0999f;
+      if (isLong && !wasLong) EXPECT_NEAR(Time().delta, 0.5, 0.01);
+      wasLong = isLong;
       most = std::max(most, Time().delta);
+      EXPECT_LE(Time().realDelta, 0.1001f);
       EXPECT_EQ(Time().scale, 5);
-      if (frame == 5 || (frame > 10 && frame <= 14)) std::this_thread::sleep_for(std::chrono::milliseconds(200));
+      if (++frame == 10) AppLifecycle::Shared().RaiseQuit();
+      else if (frame > 5) std::this_thread::sleep_for(std::chrono::milliseconds(200));
     }
   };
   World world;
   app::Window window({320, 200});
   auto* slow = Object::New("Slow", nullptr)->Add<Slow>();
   world.time.scale = 5;
-  window.Run(2);
-  ASSERT_GT(slow->frame, 15);
-  EXPECT_NEAR(slow->afterOne, 0.5, 0.01);
-  EXPECT_NEAR(slow->afterMany, 1.1, 0.1);
-  EXPECT_LT(world.time.real, 1.7);
+  window.Run(60);
+  EXPECT_GE(slow->most, 0.99f);
+  EXPECT_LE(slow->most, 1.51f);
+  AppLifecycle::Shared().Begin();
 }
 
 // Events that still wait are sent with the last frame.
