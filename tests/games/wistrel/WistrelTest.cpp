@@ -1,3 +1,4 @@
+#include "games/wistrel/Wistrel.h"
 #include "support/SlotTable.h"
 
 INSTANTIATE_TEST_SUITE_P(Wistrel, EverySlot, testing::Values("Wistrel"));
@@ -51,4 +52,11 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   panel.Deactivate();
   EXPECT_EQ(level(), 1);
   EXPECT_EQ(price(), 1);
+
+  // A replay may have shown a wider one than he pays for now.
+  auto* fire = table.game->GetBelow<games::wistrel::Fire>();
+  table.game->SetReplayGameState(true);
+  fire->Burn(5, true);
+  table.game->SetReplayGameState(false);
+  EXPECT_EQ(fire->Host()->Child("Band")->Rect().size.x, 172);
 }
