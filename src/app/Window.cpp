@@ -267,9 +267,13 @@ void Window::TakeInput(const SDL_Event& event) {
                             (event.key.keysym.mod & KMOD_CTRL) != 0});
     case SDL_KEYUP:
       return touch.KeyUp(NameOf(event.key.keysym));
-    case SDL_TEXTINPUT:
-      if (IsForDesktop(SDL_GetModState() & ~KMOD_RALT)) return;  // AltGr writes letters
-      return touch.Type(event.text.text);
+    case SDL_TEXTINPUT: {
+      const int held = SDL_GetModState();  // AltGr writes letters
+      // With Ctrl+V, a keyboard that has Russian letters alone sends one of them, too.
+      const bool isCommand = (held & KMOD_CTRL) != 0 && (held & KMOD_RALT) == 0;
+      if (!isCommand && !IsForDesktop(held & ~KMOD_RALT)) touch.Type(event.text.text);
+      return;
+    }
   }
 }
 

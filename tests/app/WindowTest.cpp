@@ -1,6 +1,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <fstream>
 #include <thread>
 
@@ -133,6 +134,23 @@ TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
       seen += Touch::Current().WasKeyPressed("Space") ? 'p' : Touch::Current().WasKeyReleased("Space") ? 'r' : '.';
     }
   EXPECT_EQ(seen, "....pr");
+
+  struct Field : Component, ITyping {
+    std::string text;
+    void OnTyped(const std::string& letter) override { text += letter; }
+  };
+  auto* field = Object::New("Field", nullptr)->Add<Field>();
+  Touch::Current().Select(field->Host());
+  for (auto [held, letter] : {std::pair(KMOD_LCTRL, "м"), {KMOD_RALT, "€"}, {KMOD_LALT, "x"}, {KMOD_NONE, "м"}}) {
+    SDL_Event event{};
+    event.type = SDL_TEXTINPUT;
+    std::strcpy(event.text.text, letter);
+    SDL_SetModState(static_cast<SDL_Keymod>(held));
+    SDL_PushEvent(&event);
+    window.Frames(1);
+  }
+  SDL_SetModState(KMOD_NONE);
+  EXPECT_EQ(field->text, "€м");
 }
 
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
