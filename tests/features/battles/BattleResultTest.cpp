@@ -1,5 +1,6 @@
 #include "core/Analytic.h"
 #include "features/battles/BattleJourney.h"
+#include "features/battles/BattleResults.h"
 #include "shell/session/LogoutManager.h"
 #include "support/LogEar.h"
 #include "support/MuteBrowser.h"

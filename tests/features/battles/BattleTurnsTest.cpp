@@ -1,5 +1,7 @@
+#include "core/games/GamePicture.h"
 #include "engine/device/DeepLink.h"
 #include "features/battles/BattleJourney.h"
+#include "features/battles/BetViewBattle.h"
 #include "shell/loading/NavigationButtonPreloader.h"
 #include "shell/session/LogoutManager.h"
 #include "slots/game/SlotGame.h"

@@ -2,6 +2,7 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Text.h"
 #include "features/bonuses/BonusesController.h"
+#include "features/payments/widgets/TransactionMethodScroll.h"
 #include "features/payments/withdraw/PayOutPickView.h"
 #include "services/popups/PopupUniversal.h"
 #include "services/web/WebViewManager.h"
