@@ -127,7 +127,7 @@ void BetGame::RefusePlay() {
 
 // Gives the player the play button back after a play without a result. Automatic spins end.
 void BetGame::OfferPlay() {
-  AutoSpinsChanged.Raise(AutomaticSpins::noResult);
+  AutoSpinsChanged.Raise(AutomaticSpins::notPlayed);
   AllowStart(true);
 }
 

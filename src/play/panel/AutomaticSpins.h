@@ -17,8 +17,9 @@ class AutomaticSpins {
                           noMoney = "not enough money", noSuchBet = "this bet is no longer offered",
                           freeSpins = "free spins were won", bonus = "a bonus is bought or offered",
                           otherWay = "he goes on with text, or with reels", signUp = "a guest is asked to sign up",
-                          otherPlayer = "another player", noResult = "a round without an end",
-                          battle = "a battle begins", restart = "the client has to start anew", allPlayed = "";
+                          otherPlayer = "another player", notPlayed = "a bet that wasn't played",
+                          noEnd = "a round that the casino doesn't end", battle = "a battle begins",
+                          restart = "the client has to start anew", allPlayed = "";
 
   void Begin(int count);  // the first of them is played at once
   void BeginNext();

@@ -8,6 +8,8 @@ namespace shell {
 
 // What the client does when an answer contains a certain error word.
 struct ErrorReaction {
+  // `NetworkErrorsManager::React` carries them out. One with a popup of its own is also named in `TellQuietRefusal` and
+  // `BetGame::TellUnfinished`, which else say the common sentence, too.
   enum Kind { Popup, Recover, TrialBetsEnd, GameLocked, NotEnoughMoney, Logout, JackpotChanged, JackpotMissing };
 
   std::vector<std::string_view> markers;  // the error words

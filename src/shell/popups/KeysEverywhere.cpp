@@ -27,11 +27,11 @@ Object* GroundOfTop() {
 // Escape puts away what lies on top, one thing at each press, and answers no question with "yes". It leads out of no page
 // and touches no round. False: it is for the field or the web page in which he writes.
 bool PutAwayTop() {
-  const Object* written = Touch::Current().Selected();
   auto* pad = UniversalNumericPad::Instance();
+  if (pad && pad->PutAway()) return true;  // first, as it may stand below the field in which he writes
+  const Object* written = Touch::Current().Selected();
   const bool isPad = pad && written == pad->Host();
   if (written && !isPad && written->Get<ITyping>() && IsInReach(written)) return false;
-  if (pad && pad->PutAway()) return true;
   if (auto* popups = GetController<PopupManager>(); popups && popups->CurrentPopup()) {
     popups->TapBeside();
   } else if (Object* ground = GroundOfTop()) {

@@ -187,13 +187,13 @@ void TurboGameBetTextGame::ComeToRest(AutomaticSpins::Reason why) {
 }
 
 void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
-  ComeToRest(AutomaticSpins::noResult);
+  ComeToRest(AutomaticSpins::notPlayed);
   if (!shell::ErrorReaction::Find(response)) proxy->tellMore = shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
-  EndAutoPlay(AutomaticSpins::noResult);
+  EndAutoPlay(AutomaticSpins::noEnd);
   betView->AwaitAnswer(false);
   play::WaitingRounds::SetUnfinished(page->Name(), true);
   play::BetGame::TellUnfinished(response);

@@ -40,7 +40,7 @@ class TurboGameBetTextGame : public Component {
   void OnStopPressed();
   void OnPlayGame(const Json& response);
   void OnPlayGameError(const std::string& response);
-  void OnPlayGameRefused(const std::string&) { ComeToRest(play::AutomaticSpins::noResult); }
+  void OnPlayGameRefused(const std::string&) { ComeToRest(play::AutomaticSpins::notPlayed); }
   void OnRowBegins(bool isLong);
   void FinishGame();
   void OnFinishGameSuccessfully(const play::FinishGameResponse& response);
