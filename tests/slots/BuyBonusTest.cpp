@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Touch.h"
 #include "play/panel/BetView.h"
 #include "slots/game/SlotDataStorage.h"
 #include "slots/popups/BuyBonusScreen.h"
@@ -56,12 +57,15 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     FakePlayer player;
     ControllersManager::Instance().RemoveAllControllers();
     auto* remote = FakeRemoteConfig::Build();
-    auto* game = Template::FromJson(*Json::Parse(R"({"components": [{"is": "QuietView"}], "children": [
+    auto* game =
+        Template::FromJson(
+            *Json::Parse(
+                R"({"rect": {"size": [1280, 720]}, "components": [{"is": "Canvas"}, {"is": "Raycaster"}, {"is": "QuietView"}], "children": [
       {"name": "Hud", "components": [{"is": "BetView"}]},
-      {"name": "Popup", "components": [{"is": "CanvasGroup"}, {"is": "SlotGamePopupBuyBonusButton"}, {"is": "SlotGamePopup", "buyBonusButton": "Popup/Buy", "buyBonusButtonGO": "Popup/Buy", "buyBonusButtonText": "Popup/Buy:Text"}],
-       "children": [{"name": "Buy", "components": [{"is": "Button"}, {"is": "Text"}]}]},
+      {"name": "Popup", "rect": {"size": 400}, "components": [{"is": "CanvasGroup"}, {"is": "SlotGamePopupBuyBonusButton"}, {"is": "SlotGamePopup", "buyBonusButton": "Popup/Buy", "buyBonusButtonGO": "Popup/Buy", "buyBonusButtonText": "Popup/Buy:Text"}],
+       "children": [{"name": "Buy", "rect": {"size": 200}, "components": [{"is": "Button"}, {"is": "Text"}]}]},
       {"name": "Bonus", "components": [{"is": "BonusOffer"}]}]})"))
-                     .Build<QuietView>(nullptr);
+            .Build<QuietView>(nullptr);
     world.Step(0.1f);
     player.ModelUpdated.Raise();
     SlotDataStorage storage;
@@ -78,7 +82,9 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     if (one.button.empty()) continue;
 
     allow(!one.immediately, !one.opens);
-    game->GetBelow<SlotGamePopup>()->BuyBonusClicked.Raise();
+    game->GetBelow<SlotGamePopup>()->Activate({});
+    world.Run(1);
+    Touch::Current().Tap(button);
     world.Run(1);
     auto* panel = game->GetBelow<play::BetView>();
     auto* offer = game->GetBelow<BonusOffer>();
