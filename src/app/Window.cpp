@@ -234,8 +234,12 @@ bool Window::TakeEvents() {
         Display::Shared().SetSize(screen.Size());
         unsure = picturesOfNewSize;
       }
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) focusedAt = event.window.timestamp;
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+        isBehind = false;
+        focusedAt = event.window.timestamp;
+      }
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        isBehind = true;
         Touch::Current().Cancel();
         finger.reset();  // it may have let go elsewhere, and no other would ever count
       }
@@ -295,10 +299,11 @@ void Window::TakeMouse(const SDL_Event& event) {
   if (!BringsForward(button.timestamp) || TakesFirstClick()) touch.Press(place(button.x, button.y));
 }
 
-// A click gives the window its focus, and some desktops hand on the click first.
+// A click gives the window its focus, and some desktops hand on the click first. Whether the screen counts as locked
+// doesn't matter: he couldn't click here if it were.
 bool Window::BringsForward(uint32_t clickedAt) const {
   constexpr uint32_t sameMoment = 100;  // milliseconds
-  return !AppLifecycle::Shared().HasFocus() || (focusedAt && clickedAt - *focusedAt < sameMoment);
+  return isBehind || (focusedAt && clickedAt - *focusedAt < sameMoment);
 }
 
 // The first finger counts until it lets go; others change nothing. But a thumb that only rests on the screen gives way:

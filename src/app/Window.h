@@ -63,6 +63,7 @@ class Window : public Owner {
   std::optional<float> usualScale;
   std::unique_ptr<ScreenLock> lock;
   double asleep = SecondsAsleep();
+  bool isBehind = false;              // another window has the focus
   std::optional<uint32_t> focusedAt;  // milliseconds, as events count
   bool isResized = false;             // and nothing was drawn since
   int unsure = 0;                     // pictures that are shown once more

@@ -103,6 +103,9 @@ TEST(Window, TheClickThatBringsItForwardIsTakenOnlyInTheLobby) {
   EXPECT_FALSE(isTaken(game, true, 4998));
   EXPECT_FALSE(isTaken(game, false, 5003));
   EXPECT_TRUE(isTaken(game, false, 5400));
+  AppLifecycle::Shared().SetLocked(true);  // nobody has heard yet that he has unlocked it
+  EXPECT_TRUE(isTaken(game, false, 5400));
+  AppLifecycle::Shared().SetLocked(false);
   EXPECT_TRUE(isTaken(core::PageId::GameSelector, true, 4998));
   EXPECT_TRUE(isTaken(core::PageId::Purchase, false, 5003));
 }
