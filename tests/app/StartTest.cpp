@@ -24,6 +24,7 @@
 #include "engine/net/Http.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Touch.h"
 #include "models/PlayerModel.h"
 #include "services/languages/LanguageManager.h"
 #include "services/popups/PopupManager.h"
@@ -198,6 +199,9 @@ TEST_F(Start, ComesAnewEachDay) {
     FakeUnderway round;
     EXPECT_FALSE(isAnew(1));
   }
+  Touch::Current().Select(BuildObject(R"([{"is": "Image"}, {"is": "InputField"}])"));
+  EXPECT_FALSE(isAnew(1)) << "he has begun to write";
+  Touch::Current().Select(nullptr);
   EXPECT_TRUE(isAnew(1));
   ASSERT_TRUE(Arrives());
   EXPECT_FALSE(isAnew(1));

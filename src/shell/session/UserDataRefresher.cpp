@@ -27,6 +27,11 @@ const Component::Known<UserDataRefresher> known;
 namespace {
 constexpr double longAway = 3600, halfADay = 12 * 3600;  // seconds
 constexpr double untilLinked = 0.5;                      // in which a link or a push that brings him back leads him on
+
+bool IsWriting() {
+  const Object* selected = Touch::Current().Selected();
+  return selected && selected->Get<ITyping>();
+}
 }  // namespace
 
 void UserDataRefresher::OnStart() {
@@ -55,7 +60,7 @@ void UserDataRefresher::OnBack(float away) {
 
 // Not before he has read what stands there, and not once he has begun something or followed a link. `left`: the page that
 // he saw before the client was in the background. There may be no network yet when he is back: then he keeps that page,
-// too. Where it lay open all the time, his first tap only wakes it.
+// too, and what he has begun to write there. Where it lay open all the time, his first tap only wakes it.
 Routine UserDataRefresher::BeginAnew(std::optional<PageId> left) {
   const PageId before = left.value_or(VisiblePage());
   auto isFree = [this, left] {
@@ -68,7 +73,7 @@ Routine UserDataRefresher::BeginAnew(std::optional<PageId> left) {
     co_await Until(isFree);
     co_await NextFrame();  // a popup's button may lead him on
   }
-  if (IsAnythingUnderway() || VisiblePage() != before || !Network::reachable) co_return;
+  if (IsAnythingUnderway() || VisiblePage() != before || IsWriting() || !Network::reachable) co_return;
   if (!left) Touch::Current().Cancel();
   api::Restart();
 }
