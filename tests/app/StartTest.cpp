@@ -166,6 +166,14 @@ TEST_F(Start, LooksAgainWhenThePlayerComesBack) {
     std::string road = Road();
     EXPECT_EQ(std::ranges::count(road, '\n'), questions) << road;
   }
+  casino.Break({.route = "GET /api/v2/profile", .times = 9, .word = "ACCESS_DENIED", .status = 403});  // for guests
+  AppLifecycle::Shared().SetFocus(false);
+  now += 31;
+  AppLifecycle::Shared().SetFocus(true);
+  world->Run(0.1f);
+  Until([&] { return Http::Shared().InFlight() == 0; });
+  world->Run(5);
+  EXPECT_EQ(std::ranges::count(Road(), '\n'), 4u);
   core::FocusManager::Clock = usual;
   // He came back to sign in: what was asked a moment ago isn't his.
   GetModel<PlayerModel>()->SetToken(GetModel<PlayerModel>()->AccessToken(), 9, false);

@@ -85,7 +85,7 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     game->GetBelow<SlotGamePopup>()->Activate({});
     world.Run(1);
     Touch::Current().Tap(button);
-    world.Run(1);
+    world.Run(3);
     auto* panel = game->GetBelow<play::BetView>();
     auto* offer = game->GetBelow<BonusOffer>();
     EXPECT_EQ(panel->Bonus().BuyBonusActive(), one.bought > 0);

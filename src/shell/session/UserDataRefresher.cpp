@@ -93,7 +93,8 @@ void UserDataRefresher::RefreshUserData() {
     isHeard = false;
     ask(balance, ServiceRequests::lobby, [this](const ReqEvtArgs&) { isHeard = true; });
   }
-  if (refreshProfile) ask(profile, AccountRequests::profile);
+  if (refreshProfile && IsDemo()) Ask(Quietly(AccountRequests::GetProfile()));  // the casino may refuse it to guests
+  else if (refreshProfile) ask(profile, AccountRequests::profile);
   if (refreshLobby) {
     ask(promo, ServiceRequests::promo);
     ask(tiles, ServiceRequests::tiles);
