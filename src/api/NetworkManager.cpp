@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/device/Asleep.h"
 #include "engine/device/Network.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
@@ -66,8 +67,13 @@ void NetworkManager::SendRequest(Request request) {
   HttpRequest http = Describe(*request);
   MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + request->route + "; BODY: " + BodyForLog(http) +
                 "; URL:" + PathForLog(request->subUrl));
-  Http::Shared().Send(std::move(http),
-                      WhileAlive(this, [this, request](HttpAnswer answer) { OnAnswer(request, std::move(answer)); }));
+  auto answered = [this, request, asleep = SecondsAsleep()](HttpAnswer answer) {
+    // Its date may be from before this computer slept.
+    const std::chrono::duration<double> awake = std::chrono::steady_clock::now() - request->sent;
+    SyncServerTime(answer.Header("Date"), awake.count() + SecondsAsleep() - asleep);
+    OnAnswer(request, std::move(answer));
+  };
+  Http::Shared().Send(std::move(http), WhileAlive(this, answered));
 }
 
 // Another thread reads a long answer. Later answers wait for it, so that all are delivered in order.
@@ -102,8 +108,6 @@ void NetworkManager::Take(Coming one) {
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));
   if (!(read && read->isReadable) && ShouldResend(request, answer)) return SendRequest(request);
   loopIndex.erase(request);
-  SyncServerTime(answer.Header("Date"),
-                 std::chrono::duration<double>(std::chrono::steady_clock::now() - request->sent).count());
   MQLogger::Log("Http request with key  '''" + request->route + "''' return status code '''" +
                 std::to_string(answer.status) + "''' with body: " + ForLog(answer.body) + answer.error +
                 "; Date: " + std::string(answer.Header("Date")));

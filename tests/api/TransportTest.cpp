@@ -1,5 +1,9 @@
+#include "core/time/ServerClock.h"
+#include "engine/device/Asleep.h"
+#include "support/Clock.h"
 #include "support/Line.h"
 #include "support/LogEar.h"
+#include "support/TinyServer.h"
 
 using namespace models;
 
@@ -217,4 +221,24 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   UntilIdle();
   EXPECT_EQ(Heard(), "");
   EXPECT_EQ(lost, "/api/v2/large ");  // no casino answers with so much
+}
+
+// Its date is an hour old by then. Whatever counts down would begin anew.
+TEST_F(Line, AnAnswerFromBeforeTheComputerSleptDoesNotTurnTheClockBack) {
+  engine::DateTime now(2026, 5, 1, 12, 0, 0, engine::DateKind::Utc);
+  Clock clock([&] { return now; });
+  TinyServer server([](const std::string&) {
+    return "HTTP/1.1 200 OK\r\nDate: Fri, 01 May 2026 12:00:00 GMT\r\nContent-Length: 2\r\n\r\n{}";
+  });
+  transport->SetBaseUrl(server.url);
+  Ask("a");
+  UntilIdle();
+  EXPECT_EQ(core::ServerNow(), now);
+  Ask("b");
+  world.Step(0);  // it goes out
+  now = now.AddSeconds(3600);
+  engine::pretendedSleep += 3600;
+  UntilIdle();
+  EXPECT_EQ(Heard(), "a:200 b:200 ");
+  EXPECT_EQ(core::ServerNow(), now);
 }
