@@ -26,7 +26,7 @@ Param ParameterOf(SubPageId step, const TransactionMethod& method) {
   if (step == SubPageId::PayOutEripBankDetails)
     return EripPayout{method, method->View.Banks[method->View.Banks.size() > 2 ? 2 : 0]};
   if (step == SubPageId::PayInBankInfo)
-    return BankPayment{method->View.Banks[0], method, "https://example.org/p/48203"};
+    return std::make_shared<BankPayment>(method->View.Banks[0], method, "https://example.org/p/48203");
   return method;
 }
 

@@ -52,21 +52,36 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   world->Run(4);
   EXPECT_FALSE(Popup()) << Said();
   EXPECT_EQ(Words("Erip/Heading/Title"), "Waiting for your payment") << "else he pays once more";
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"), 4);
+  EXPECT_FALSE(Popup()) << Said();
+  EXPECT_EQ(casino.Seen(way).size(), 1u) << "he wants to see the same bill again";
+
+  // Another bank has no page to open. The first one's stays his.
+  casino.Answer(way, Json::Object({{"url", nullptr}}));
+  At("Erip/Banks/Search")->Get<InputField>()->SetText("");
+  world->Run(0.5f);
+  Tap(At("Erip/Banks/List/Content")->Child("Bank"));
+  ASSERT_TRUE(Says("did not open"));
+  AnswerPopup("Close");
 
   // It is of no use there: he needs it on his phone, as a code.
-  casino.Answer("POST /api/v2/payments/url/short",
-                Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
-  Tap("Erip/Foot/Other/Code");
+  const char* code = "POST /api/v2/payments/url/short";
+  casino.Answer(code, Json::Object({{"url", "https://example.org/p/48203"}, {"error", false}}));
   auto* navigator = GetController<IPageNavigator>();
-  EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
+  for (int i = 0; i < 2; ++i) {
+    if (i) navigator->ReturnPreviousPage();
+    Tap("Erip/Foot/Other/Code");
+    EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayInBankInfo; }));
+  }
+  EXPECT_EQ(casino.Seen(code).size(), 1u);
 
   Tap("BankInfo/Foot/Website");
-  EXPECT_EQ(casino.Seen(way).size(), 1u) << "it is the bill that he has";
+  EXPECT_EQ(casino.Seen(way).size(), 2u) << "it is the bill that he has";
 
   // He has sent himself this link, which pays 50, and would rather pay in 100: that link isn't sent.
   Tap("Facts/Send/Sms");
   AnswerPopup("Ok");
-  casino.Answer("POST /api/v2/payments/url/short", Json::Object({{"url", "https://example.org/p/48204"}}));
+  casino.Answer(code, Json::Object({{"url", "https://example.org/p/48204"}}));
   OpenPage(PageId::Purchase);
   world->Run(1);
   TapMethod("PayInPage", 1);

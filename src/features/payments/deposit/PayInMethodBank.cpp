@@ -39,9 +39,8 @@ void PayInMethodBank::OnCreate() {
 
 void PayInMethodBank::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
-  if (auto* given = param.Get<BankPayment>()) payment = *given;
+  if (auto* given = param.Get<std::shared_ptr<BankPayment>>()) payment = *given;
   if (!payment) return;
-  longLink = payment->opened;
   ShowWebsite();
   bankName->SetText(payment->bank.Name.Text());
   details->SetText(payment->method->View.SelfPurchaseDetails.Text());
@@ -117,14 +116,14 @@ void PayInMethodBank::OnFrame() {
 }
 
 void PayInMethodBank::OnWebsite() {
-  auto open = [this] { OpenOutside(longLink, TellNotOpened); };
-  if (!longLink.empty()) return open();
+  auto open = [this] { OpenOutside(payment->opened, TellNotOpened); };
+  if (!payment->opened.empty()) return open();
   Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
                                                               payment->method->SelectedAmount->Amount, "android"));
   website.Ask(request, [this, open](const ReqEvtArgs& answer) {
     ShowWebsite();
-    longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
-    if (longLink.empty()) TellWhy(answer);
+    payment->opened = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
+    if (payment->opened.empty()) TellWhy(answer);
     else open();
   });
   ShowWebsite();

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <optional>
 #include <string>
 
@@ -12,12 +13,12 @@
 
 namespace features::payments {
 
-// A payment that another device can finish, by its short link.
+// What he has to pay at a bank, and where: each link that is asked for may be another bill.
 struct BankPayment {
   EripBankData bank;
-  TransactionMethod method;  // with its amount
-  std::string shortLink;
-  std::string opened = {};  // the bank's page, if it stands open already: another one would be another bill
+  TransactionMethod method;    // with its amount
+  std::string shortLink = {};  // by which another device can pay
+  std::string opened = {};     // the bank's page, if it stands open
 };
 
 NAMED_ENUM(PayInNotificationType, Sms = 0, Push = 1)
@@ -27,7 +28,7 @@ NAMED_ENUM(PayInNotificationType, Sms = 0, Push = 1)
 class PayInMethodBank : public DefaultSubPage {
  public:
   void OnCreate() override;
-  void Activate(const Param& param) override;  // a BankPayment
+  void Activate(const Param& param) override;  // a shared BankPayment
   void Deactivate() override;
   void OnFrame() override;
 
@@ -38,8 +39,7 @@ class PayInMethodBank : public DefaultSubPage {
   void ShowSending();
   void ShowWebsite();
 
-  std::optional<BankPayment> payment;
-  std::string longLink;
+  std::shared_ptr<BankPayment> payment;
   Question sending{this}, website{this};
   std::optional<double> waitsUntil;  // on a clock that goes on while he looks for the message
   PayInNotificationType sentNotification = PayInNotificationType::Sms;

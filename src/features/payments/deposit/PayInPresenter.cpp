@@ -10,7 +10,6 @@
 #include "engine/device/OpenOutside.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
-#include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
@@ -182,7 +181,10 @@ void PayInPresenter::OrderAmount(TransactionMethod method, const TransactionAmou
   if (!own) return TellProblem("PayInPage_ErrorPopup_MainText");
   method->SelectedAmount = amount;
   method->SelectedAmount->CurrencyName = method->CurrencyName;
-  if (own->methodType == TransactionType::Erip) eripMethod = method;
+  if (own->methodType == TransactionType::Erip) {
+    eripMethod = method;
+    bankPayments.clear();
+  }
   OpenStep(own->subPageId, method);
   if (proxy && own->methodType == TransactionType::Oplati) proxy->Watch();
 }
@@ -200,6 +202,7 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
 // ---- what became of it
 
 bool PayInPresenter::EndAwaited() {
+  bankPayments.clear();
   bool isThere = false;
   for (PayInMethodBase* page : {static_cast<PayInMethodBase*>(eripPage.Get()), walletPage.Get()}) {
     isThere |= isOpen && page->IsActive();
@@ -251,9 +254,16 @@ void PayInPresenter::TellWhatElseCame() {
 
 // ---- by bank
 
+std::shared_ptr<BankPayment> PayInPresenter::PaymentAt(const EripBankData& bank) {
+  auto& payment = bankPayments[bank.BankId];
+  if (!payment) payment = std::make_shared<BankPayment>(bank, eripMethod);
+  return payment;
+}
+
 // If the bank keeps a fee, he reads so before he pays.
 void PayInPresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
+  if (!PaymentAt(bank)->opened.empty()) return OpenBank(bank);
   std::string fee = bank.Commission.Text();
   if (fee.empty()) return AskForTheWayToBank(bank);
   auto goOn = WhileAlive(this, [this, bank, mine = choices] {
@@ -275,24 +285,26 @@ void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
   bankLink.Ask(request, [this, bank](const ReqEvtArgs& answer) {
     loadAssistant->DeactivateLoader();
     if (!answer.IsSuccessResponse()) return TellWhy(answer);
-    OpenBank(Words(answer.parsedContent["url"]), bank);
+    const std::string url = Words(answer.parsedContent["url"]);
+    if (url.empty()) {
+      MQLogger::LogError("GetEripBankLongLink error, url is empty");
+      return OfferCode(bank);
+    }
+    PaymentAt(bank)->opened = url;
+    if (proxy) proxy->Watch();
+    OpenBank(bank);
   });
 }
 
-void PayInPresenter::OpenBank(const std::string& url, const EripBankData& bank) {
-  openedBank = url;
-  if (url.empty()) {
-    MQLogger::LogError("GetEripBankLongLink error, url is empty");
-    return OfferCode(bank);
-  }
-  if (proxy) proxy->Watch();
+void PayInPresenter::OpenBank(const EripBankData& bank) {
+  const auto payment = PaymentAt(bank);
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   coWaitOpenEripLink = AwaitPayment(bank);
   // Only the opener knows: the bank's page may stand on his other screen, or come up slowly.
-  OpenOutside(url, WhileAlive(this, [this, bank, mine = choices] {
+  OpenOutside(payment->opened, WhileAlive(this, [this, bank, payment, mine = ++choices] {
                 // He may have seen it himself, and asked for the code.
                 if (mine != choices || !eripPage->IsActive() || bankLink.IsUnderway()) return;
-                openedBank.clear();
+                payment->opened.clear();
                 coWaitOpenEripLink.Stop();
                 loadAssistant->DeactivateLoader();
                 eripPage->ShowAwaited(false);
@@ -316,6 +328,7 @@ void PayInPresenter::OfferCode(const EripBankData& bank) {
 // Another device gets the payment as a code to scan, or as a link.
 void PayInPresenter::AskForCode(const EripBankData& bank) {
   if (!isOpen) return;  // he has left the deposit page, where the code would stand
+  if (const auto known = PaymentAt(bank); !known->shortLink.empty()) return OpenStep(SubPageId::PayInBankInfo, known);
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   Request request =
       Once(PaymentRequests::GetEripBankShortLink("erip", bank.BankId, eripMethod->SelectedAmount->Amount));
@@ -327,7 +340,9 @@ void PayInPresenter::AskForCode(const EripBankData& bank) {
       MQLogger::LogError("EripBankShortLink error: " + error);
       return TellProblem("PayInLinkErrorPopup_Web_text");
     }
-    OpenStep(SubPageId::PayInBankInfo, BankPayment{bank, eripMethod, url, openedBank});
+    const auto payment = PaymentAt(bank);
+    payment->shortLink = url;
+    OpenStep(SubPageId::PayInBankInfo, payment);
     if (proxy) proxy->Watch();
   });
 }

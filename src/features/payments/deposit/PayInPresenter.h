@@ -1,7 +1,10 @@
 #pragma once
+#include <map>
+#include <memory>
 #include <string>
 
 #include "engine/scene/Component.h"
+#include "features/payments/deposit/PayInMethodBank.h"
 #include "features/payments/deposit/PayInMethodErip.h"
 #include "features/payments/deposit/PayInMethodLoadAssistant.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
@@ -34,10 +37,11 @@ class PayInPresenter : public Component {
   bool EndAwaited();  // of payments outside. True: he is on the page that leads there
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);
-  void OpenBank(const std::string& url, const EripBankData& bank);
+  void OpenBank(const EripBankData& bank);
   Routine AwaitPayment(EripBankData bank);
   void OfferCode(const EripBankData& bank);
   void AskForCode(const EripBankData& bank);
+  std::shared_ptr<BankPayment> PaymentAt(const EripBankData& bank);
 
   Ref<PayInView> purchaseView = field("purchaseView");
   Ref<PresetsPayment> presetsPayment = field("presetsPayment");
@@ -53,11 +57,12 @@ class PayInPresenter : public Component {
   Question bankLink{this};
   TransactionMethod eripMethod;  // the way by bank, with the amount that he has chosen
   bool isOpen = false;
-  // Counts the amounts that he has chosen. Some questions come between an amount and its payment; an answer to an earlier
-  // amount is ignored, so that only the last one is paid, and none once he has left.
+  // Counts the amounts that he has chosen, and the banks that he has opened. Some questions come between an amount and its
+  // payment; an answer to an earlier amount is ignored, so that only the last one is paid, and none once he has left.
   int choices = 0;
   Routine coWaitOpenEripLink;
-  std::string openedBank;  // the address of the bank's page that stands open
+  // Of this amount, by bank. He sees the same bill again until one has ended: a second one he might pay, too.
+  std::map<std::string, std::shared_ptr<BankPayment>> bankPayments;
   struct {
     services::IPopup* popup = nullptr;  // says that this deposit has come in
     PayInTransactionData deposit;
