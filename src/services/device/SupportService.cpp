@@ -8,7 +8,7 @@
 #include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/net/Http.h"
-#include "services/popups/ShowPopup.h"
+#include "services/web/OfferBrowser.h"
 
 namespace services {
 namespace {
@@ -23,19 +23,13 @@ std::string VipNumber() {
   std::string number = Dialled(Term("SuperVip_Tel"));
   return number.starts_with('+') ? number.substr(1) : number;
 }
-// Most computers have nothing that calls, and many nothing that writes letters: then he reads whom to reach another way.
-void Open(const std::string& address, const std::string& whom) {
-  OpenOutside(address, [whom] {
-    IPopup* popup = ShowPopup(PopupData::Universal, "Attention", "PayInLinkNotOpened", {"Close"});
-    if (popup) popup->UpdateMainText(Term("PayInLinkNotOpened") + "\n" + whom);
-  });
-}
 }  // namespace
 
-void SupportService::OpenSupportDial() { Open("tel:" + Dialled(Term("Support_Tel")), Term("Support_Tel")); }
+// Most computers have nothing that calls, and many nothing that writes letters: then he reads whom to reach another way.
+void SupportService::OpenSupportDial() { OpenOrTell("tel:" + Dialled(Term("Support_Tel")), Term("Support_Tel")); }
 void SupportService::OpenVipDial() {
   if (!IsKnown("SuperVip_Tel")) return OpenSupportDial();
-  Open("tel:+" + VipNumber(), "+" + VipNumber());
+  OpenOrTell("tel:+" + VipNumber(), "+" + VipNumber());
 }
 void SupportService::OpenViber() { OpenChat("Viber", VipNumber()); }
 void SupportService::OpenWhatsApp() { OpenChat("WA", VipNumber()); }
@@ -68,7 +62,7 @@ std::string SupportService::Letter(bool isDeleteMessage) {
 }
 
 void SupportService::SendEmail(bool isDeleteMessage) {
-  Open(Letter(isDeleteMessage), Term("SupportMessage0"));
+  OpenOrTell(Letter(isDeleteMessage), Term("SupportMessage0"));
   Analytic::Send({"mq_support_open_email_client"});
 }
 

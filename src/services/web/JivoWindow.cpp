@@ -45,7 +45,7 @@ void JivoWindow::Activate(const Param&) {
 
 void JivoWindow::OnFailed() {
   OfferBrowser(WhileAlive(this, [this](bool isTaken) {
-    if (isTaken && OpenInBrowser(page.Serve("index.html", GetParams()))) Hide();
+    if (isTaken && OpenOrTell(page.Serve("index.html", GetParams()))) Hide();
     else Deactivate();
   }));
 }

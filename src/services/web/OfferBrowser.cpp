@@ -1,5 +1,6 @@
 #include "services/web/OfferBrowser.h"
 
+#include "engine/data/Localization.h"
 #include "engine/device/OpenOutside.h"
 #include "services/popups/ShowPopup.h"
 
@@ -12,9 +13,11 @@ void OfferBrowser(std::function<void(bool isTaken)> then) {
   WhenPopupGone(popup, [isTaken, then = std::move(then)] { then(*isTaken); });
 }
 
-bool OpenInBrowser(const std::string& address) {
-  return OpenOutside(address,
-                     [] { ShowPopupAnyway(PopupData::Universal, "", "PayInLinkNotOpened", PopupButton{"Continue"}); });
+bool OpenOrTell(const std::string& address, const std::string& instead) {
+  return OpenOutside(address, [instead] {
+    IPopup* popup = ShowPopupAnyway(PopupData::Universal, "Attention", "PayInLinkNotOpened", {"Close"});
+    if (popup && !instead.empty()) popup->UpdateMainText(Term("PayInLinkNotOpened") + "\n" + instead);
+  });
 }
 
 }  // namespace services

@@ -9,6 +9,7 @@ namespace services {
 // A page can't be shown inside the client: says so, and offers the desktop's browser. `then` learns whether the player
 // takes it.
 void OfferBrowser(std::function<void(bool isTaken)> then);
-bool OpenInBrowser(const std::string& address);  // where nothing opens it, he reads so
+// Opens it outside. Where nothing does, he reads so, and what helps him `instead`.
+bool OpenOrTell(const std::string& address, const std::string& instead = {});
 
 }  // namespace services

@@ -111,7 +111,7 @@ void WebViewManager::OnFailed() {
   Drop();
   canCloseWebView = true;
   OfferBrowser(WhileAlive(this, [this](bool isTaken) {
-    if (isTaken && OpenInBrowser(opened)) following = FollowBrowser();
+    if (isTaken && OpenOrTell(opened)) following = FollowBrowser();
     else UpdateCardList.Raise();
   }));
 }
