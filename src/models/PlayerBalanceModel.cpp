@@ -2,9 +2,9 @@
 
 #include "api/BalanceSync.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/IGamesManager.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "models/AllMoney.h"
 

@@ -1,8 +1,8 @@
 #include "play/AutoSpinsController.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 
 namespace play {
 namespace {

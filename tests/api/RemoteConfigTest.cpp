@@ -2,10 +2,10 @@
 
 #include "api/GatekeeperRemoteConfig.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/remote/CDNSwitcher.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/vendor/IVendorClient.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"

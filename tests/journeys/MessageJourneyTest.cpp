@@ -1,4 +1,4 @@
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

@@ -1,7 +1,7 @@
 #include "core/FocusManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "features/battles/BattleJourney.h"
 #include "features/piggybank/PiggyBankController.h"
 #include "models/LobbyModel.h"

@@ -1,6 +1,6 @@
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "features/bonuses/BonusesController.h"

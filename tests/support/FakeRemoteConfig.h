@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "core/RemoteConfig.h"
 #include "core/remote/AbstractRemoteConfigService.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 

@@ -1,8 +1,8 @@
 #include "app/startup/AssetsCacheReset.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/files/Content.h"
 #include "engine/files/Preferences.h"

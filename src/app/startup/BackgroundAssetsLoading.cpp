@@ -1,7 +1,7 @@
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/remote/RemoteRecords.h"
 
 namespace app {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "core/Manager.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 
 namespace core {
 

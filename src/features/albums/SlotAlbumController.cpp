@@ -2,12 +2,12 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/GameName.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/albums/AlbumRequests.h"

@@ -1,7 +1,7 @@
 // Where battles show outside of their own page: a tile in the lobby, and the way to give up in the top panel.
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "features/battles/BattleLobbyController.h"
 #include "lobby/grid/ILobbyPanel.h"
 #include "shell/buttons/NavigationButton.h"

@@ -2,10 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/pages/Underway.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/data/Localization.h"
 #include "models/AllMoney.h"
 #include "models/GameData.h"

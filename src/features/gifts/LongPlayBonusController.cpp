@@ -2,10 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/time/ServerClock.h"
 #include "engine/data/Assets.h"
 #include "play/GamesManager.h"

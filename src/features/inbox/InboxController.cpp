@@ -1,9 +1,9 @@
 #include "features/inbox/InboxController.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "features/inbox/InboxRequests.h"
 #include "models/GameData.h"
 #include "models/InboxModel.h"

@@ -2,10 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/remote/RemoteRecords.h"
 #include "engine/ui/Action.h"
 #include "features/promo/PromoCampaignsController.h"

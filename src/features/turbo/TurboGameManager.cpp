@@ -1,12 +1,12 @@
 #include "features/turbo/TurboGameManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/games/HasReels.h"
 #include "core/names/GameName.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/World.h"

@@ -1,6 +1,7 @@
 #include "features/tutorials/TutorialManager.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/events/DemoUserEvent.h"
 #include "core/events/FinishTutorialEvent.h"
 #include "core/events/LoginEvent.h"
@@ -15,7 +16,6 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "core/pages/Underway.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
 #include "features/tutorials/TutorialHint.h"

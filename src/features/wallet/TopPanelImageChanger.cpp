@@ -1,6 +1,6 @@
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/ui/Image.h"
 #include "features/wallet/Wallet.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Call.h"
 #include "features/wheels/WheelPopupController.h"

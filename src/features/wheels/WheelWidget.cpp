@@ -1,12 +1,12 @@
 #include "features/wheels/WheelWidget.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/events/ProgressIntEvent.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/base/Text.h"

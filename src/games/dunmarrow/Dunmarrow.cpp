@@ -1,8 +1,8 @@
 #include "games/dunmarrow/Dunmarrow.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/ui/Text.h"

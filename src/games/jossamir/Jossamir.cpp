@@ -1,8 +1,8 @@
 #include "games/jossamir/Jossamir.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/Text.h"
 #include "play/rules/RulesPages.h"

@@ -4,8 +4,8 @@
 #include <tuple>
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"

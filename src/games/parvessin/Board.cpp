@@ -3,8 +3,8 @@
 #include <numeric>
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/motion/Tween.h"
 #include "services/device/VibrationManager.h"

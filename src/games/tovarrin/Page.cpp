@@ -1,7 +1,7 @@
 #include "api/GamesAsyncDownloadManager.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
 #include "engine/scene/Template.h"

@@ -1,8 +1,8 @@
 #include "games/travessin/PrizePanels.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"

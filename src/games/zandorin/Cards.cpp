@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "games/zandorin/Zandorin.h"

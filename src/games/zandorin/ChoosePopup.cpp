@@ -2,9 +2,9 @@
 
 #include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"

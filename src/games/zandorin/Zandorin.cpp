@@ -2,9 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "play/interfaces/SlotPopupInterfaces.h"

@@ -2,9 +2,9 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/motion/Tween.h"
 #include "lobby/favorites/FavoriteItemsController.h"
 

@@ -1,8 +1,8 @@
 #include "lobby/games/MaxWinController.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 
 namespace lobby {

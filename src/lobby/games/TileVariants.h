@@ -2,7 +2,7 @@
 #include <string>
 #include <vector>
 
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/scene/Component.h"
 #include "lobby/games/LobbyGameContainer.h"
 

@@ -2,11 +2,11 @@
 
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "lobby/interfaces/LobbyInterfaces.h"

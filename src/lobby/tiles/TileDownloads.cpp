@@ -1,7 +1,7 @@
 #include "lobby/tiles/TileDownloads.h"
 
 #include "core/ControllersManager.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/files/Content.h"
 #include "engine/scene/World.h"
 #include "lobby/games/TileVariants.h"

@@ -1,8 +1,8 @@
 #include "models/lobby/LobbyTiles.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 

@@ -1,9 +1,9 @@
 #include "play/hud/PrizeController.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prizes/PrizeValuesConfig.h"
-#include "core/remote/RemoteConfig.h"
 
 namespace play {
 namespace {

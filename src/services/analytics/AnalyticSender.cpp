@@ -1,9 +1,9 @@
 #include "services/analytics/AnalyticSender.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/device/AppLifecycle.h"
 #include "services/analytics/AnalyticsClients.h"
 #include "services/analytics/AttributionAnalytic.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "core/Manager.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/scene/ObjectPool.h"
 #include "services/audio/AudioSourceController.h"
 

@@ -1,10 +1,10 @@
 #include "services/device/AppIconModifier.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/phone/Phone.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "services/popups/ShowPopup.h"
 
 namespace services {

@@ -4,8 +4,8 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Codes.h"
 #include "engine/base/DateTime.h"
 #include "engine/files/Files.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include <string>
 
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "core/remote/RemoteRecords.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"

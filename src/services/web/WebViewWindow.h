@@ -1,6 +1,6 @@
 #pragma once
 #include "core/LoadingAwaiter.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/scene/Component.h"
 #include "services/web/WebViewManager.h"
 

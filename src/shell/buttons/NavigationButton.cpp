@@ -3,10 +3,10 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/ui/Touch.h"
 #include "shell/toppanel/TopPanelPart.h"
 

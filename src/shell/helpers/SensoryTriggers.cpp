@@ -1,8 +1,8 @@
 #include <fmt/format.h>
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/CanvasGroup.h"

@@ -1,7 +1,7 @@
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/scene/Component.h"
 
 namespace shell {

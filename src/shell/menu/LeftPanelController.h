@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "core/Manager.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/scene/Component.h"
 #include "services/popups/IPopupManager.h"
 #include "shell/menu/LeftPanelButton.h"

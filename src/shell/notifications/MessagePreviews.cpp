@@ -1,6 +1,6 @@
 // ./look message/NAME: what the casino sends to players, in each state. Some take a tap first, and so some more
 // --frames.
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/base/Codes.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Home.h"

@@ -1,8 +1,8 @@
 #include "shell/notifications/NotificationInAppPopupImage.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

@@ -8,7 +8,7 @@
 
 #include "core/Manager.h"
 #include "core/Names.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "services/popups/IPopupVariants.h"
 #include "shell/pages/DistributorHaveVariantPage.h"
 

@@ -2,11 +2,11 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/pages/Underway.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"
 #include "models/lobby/IVipManager.h"

@@ -1,8 +1,8 @@
 #include "slots/game/SlotRound.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Log.h"
 #include "engine/scene/StopAll.h"
 #include "play/BetGame.h"

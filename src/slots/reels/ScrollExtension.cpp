@@ -1,8 +1,8 @@
 #include "slots/reels/ScrollExtension.h"
 
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/remote/RemoteConfig.h"
 
 namespace slots {
 

@@ -4,8 +4,8 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"

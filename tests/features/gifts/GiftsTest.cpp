@@ -1,4 +1,4 @@
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "features/gifts/BonusNoMoneyController.h"
 #include "features/gifts/LongPlayBonusController.h"
 #include "models/PlayerBalanceModel.h"

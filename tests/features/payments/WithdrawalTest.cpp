@@ -1,7 +1,7 @@
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/SubPageId.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/data/Localization.h"
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Button.h"

@@ -1,4 +1,4 @@
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "engine/data/Assets.h"
 #include "features/voice/SpokenWords.h"
 #include "features/voice/VoiceCommands.h"

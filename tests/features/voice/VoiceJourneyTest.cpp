@@ -1,7 +1,7 @@
 #include "core/Analytic.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/Format.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/files/Preferences.h"

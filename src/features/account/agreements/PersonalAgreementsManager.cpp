@@ -2,10 +2,10 @@
 
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/base/DateTime.h"
 #include "engine/scene/World.h"
 #include "features/account/ProfileRequests.h"

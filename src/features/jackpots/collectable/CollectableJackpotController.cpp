@@ -2,11 +2,11 @@
 
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
+#include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "core/remote/RemoteConfig.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/CountedWord.h"

@@ -2,10 +2,10 @@
 
 #include "core/ControllersManager.h"
 #include "core/FocusManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/device/OpenOutside.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"

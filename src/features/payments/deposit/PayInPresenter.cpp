@@ -2,10 +2,10 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
-#include "core/remote/RemoteConfig.h"
 #include "engine/data/Localization.h"
 #include "engine/device/OpenOutside.h"
 #include "features/payments/PaymentRequests.h"

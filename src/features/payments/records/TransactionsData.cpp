@@ -1,7 +1,7 @@
 #include "features/payments/records/TransactionsData.h"
 
 #include "core/ControllersManager.h"
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 #include "core/time/FreshTerms.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"

@@ -1,4 +1,4 @@
-#include "core/remote/RemoteConfig.h"
+#include "core/RemoteConfig.h"
 
 #include "core/remote/RemoteConfigParamsMapping.h"
 #include "core/vendor/IVendorClient.h"
