@@ -1,6 +1,7 @@
 #include "core/Analytic.h"
 #include "core/EventBusController.h"
 #include "core/games/Game.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/base/Decimal.h"
 #include "engine/base/Text.h"
@@ -432,6 +433,18 @@ TEST_F(TurboJourney, WinsAreShownOnceMoreWithoutABet) {
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }, 0.05f));
   EXPECT_FALSE(Turbo()->IsReplay());
   EXPECT_EQ(counted, 0);
+}
+
+// The lobby shows Yorvalin as Nessarin now.
+TEST_F(TurboJourney, AWinIsShownAgainInTheLookThatItsGameWears) {
+  ASSERT_TRUE(ArrivesInLobby());
+  core::WearLooks({{GameOf("yorvalin").page, GameOf("nessarin").page}});
+  Open(GameOf("nessarin").page);
+  casino.Force("yorvalin", "from-the-right");
+  Tap(Play());
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
+  WatchBestWin();
+  EXPECT_TRUE(PageIs(GameOf("nessarin").page));
 }
 
 // Whatever follows the end of a round on the reels follows that of a text, too.

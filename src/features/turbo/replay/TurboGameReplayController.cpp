@@ -4,6 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/EventBusController.h"
 #include "core/games/Game.h"
+#include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -112,7 +113,7 @@ void TurboGameReplayController::OnClickReplayProfileTopWin(const account::TurboG
 void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string& gameId, const char* refusal) {
   auto link = std::exchange(shared, {});
   auto win = ReadRecord<TopWinReplayData>(answer.parsedContent);
-  auto [game, page] = std::pair(GameOf(win.GameType).number, GameOf(win.GameType).page);
+  auto [game, page] = std::pair(GameOf(win.GameType).number, core::ShownLook(GameOf(win.GameType).page));
   if (!answer.IsSuccessResponse() || page == PageId::None || win.Output.IsNull()) {
     MQLogger::LogWarning("GetReplay error: " + answer.ToString());
     isOthers = false;
