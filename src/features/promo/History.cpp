@@ -32,7 +32,7 @@ class HistoryCampaignItem : public Component {
   void Show(const std::string& name, DateTime received, const PromoItemPrizeLevel::Line& won) {
     Wrap(false);
     title->SetText(name);
-    date->SetText(received.Text(timeFormat));
+    date->SetText(received.IsDefault() ? "" : received.Text(timeFormat));
     prizes->Show(won);
     names->SetText(NamesOf(won));
     ShowValidity({}, -1);
