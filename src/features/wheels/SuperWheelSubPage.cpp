@@ -196,7 +196,7 @@ void SuperWheelSubPage::Offer(Kind kind) {
 void SuperWheelSubPage::OnPlay(Kind kind) {
   if (isTurning || offered != kind) return;
   if (games[kind].Locked()) return TellWheelsLocked();
-  if (games[kind].Balance() < 1) return getWheels->Activate({});
+  if (games[kind].Balance() < 1 && !games[kind].Started()) return getWheels->Activate({});
   CoTurns(kind);
 }
 
