@@ -8,9 +8,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "engine/device/Asleep.h"
 #include "engine/device/Network.h"
 #include "engine/device/OpenOutside.h"
+#include "engine/device/SleepWatch.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -67,10 +67,10 @@ void NetworkManager::SendRequest(Request request) {
   HttpRequest http = Describe(*request);
   MQLogger::Log("TypeRequest : " + NameOf(request->type) + "; Key: " + request->route + "; BODY: " + BodyForLog(http) +
                 "; URL:" + PathForLog(request->subUrl));
-  auto answered = [this, request, asleep = SecondsAsleep()](HttpAnswer answer) {
+  auto answered = [this, request, sleep = SleepWatch()](HttpAnswer answer) mutable {
     // Its date may be from before this computer slept.
     const std::chrono::duration<double> awake = std::chrono::steady_clock::now() - request->sent;
-    SyncServerTime(answer.Header("Date"), awake.count() + SecondsAsleep() - asleep);
+    SyncServerTime(answer.Header("Date"), awake.count() + sleep.Look());
     OnAnswer(request, std::move(answer));
   };
   Http::Shared().Send(std::move(http), WhileAlive(this, answered));

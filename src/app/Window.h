@@ -6,8 +6,8 @@
 #include <string>
 
 #include "app/Layers.h"
-#include "engine/device/Asleep.h"
 #include "engine/device/ScreenLock.h"
+#include "engine/device/SleepWatch.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -62,7 +62,7 @@ class Window : public Owner {
   double frameBefore = 0;          // seconds
   std::optional<float> usualScale;
   std::unique_ptr<ScreenLock> lock;
-  double asleep = SecondsAsleep();
+  SleepWatch sleep;
   bool isBehind = false;              // another window has the focus
   std::optional<uint32_t> focusedAt;  // milliseconds, as events count
   bool isResized = false;             // and nothing was drawn since

@@ -1,5 +1,5 @@
 #include "core/time/ServerClock.h"
-#include "engine/device/Asleep.h"
+#include "engine/device/SleepWatch.h"
 #include "support/Clock.h"
 #include "support/Line.h"
 #include "support/LogEar.h"

@@ -5,7 +5,7 @@
 #include <gtest/gtest.h>
 #include <openssl/ssl.h>
 
-#include "engine/device/Asleep.h"
+#include "engine/device/SleepWatch.h"
 #include "standin/HttpServer.h"
 #include "support/TinyServer.h"
 
