@@ -13,7 +13,6 @@
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeepLink.h"
 #include "engine/device/Display.h"
-#include "engine/device/SleepWatch.h"
 #include "engine/draw/FrameStart.h"
 #include "engine/draw/Target.h"
 #include "engine/files/Preferences.h"
@@ -67,12 +66,8 @@ uint32_t Milliseconds(double seconds) { return static_cast<uint32_t>(std::max(0.
 
 Window::Window(Vec2 pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
   AppLifecycle::Shared().Begin();
-  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH,
-              "1");  // `BringsForward` decides: SDL takes some of those clicks for others
-  // The screen stays awake while he plays. Left alone behind another window it locks: his money is open here.
-  SDL_DisableScreenSaver();
-  AppLifecycle::Shared().FocusChanged.Subscribe(
-      this, [](bool focus) { focus ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); });
+  // `BringsForward` decides: SDL takes some of those clicks for others.
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   mallopt(M_TRIM_THRESHOLD, 16 << 20);   // each frame takes the same memory again: don't hand it back in between
   mallopt(M_MMAP_THRESHOLD, 512 << 10);  // pictures leave no holes
   mallopt(M_ARENA_MAX, 2);
@@ -97,14 +92,12 @@ void Window::Run(double seconds) {
   double last = now(), end = last + seconds;
   for (int still = 0; !notices.IsQuitting() && now() < end; ++still) {
     DeepLink::Shared().Poll();
-    NoticeAbsence();
+    presence.Look();
     if (TakeEvents() || Http::Shared().InFlight() > 0) still = afterMoves - afterTouch;
     else if (World::Current().IsLively()) still = std::min(still, 0);
     isUnseen = notices.IsPaused();
-    if (!isUnseen) hiddenAt.reset();
-    else if (!hiddenAt) hiddenAt = now();
     // Who quits gets a last frame, in which waiting events are sent.
-    if (isUnseen && !notices.IsQuitting() && !MayGoOn(now() - *hiddenAt)) {
+    if (isUnseen && !notices.IsQuitting() && !MayGoOn(presence.HiddenFor())) {
       SDL_WaitEventTimeout(nullptr, 100);
       last = now();
       continue;
@@ -134,13 +127,6 @@ void Window::Step(double passed) {
   World::Current().Step(static_cast<float>(real));
 }
 
-void Window::NoticeAbsence() {
-  AppLifecycle& notices = AppLifecycle::Shared();
-  if (!lock) lock = std::make_unique<ScreenLock>();
-  notices.SetLocked(lock->IsOn());
-  if (const double slept = sleep.Look(); slept >= 1) notices.Wake(slept);
-}
-
 // What he has ordered is carried out though he minimises the client at once; not in a game, where he would miss his free
 // spins. A battle doesn't wait for him at all.
 bool Window::MayGoOn(double seconds) {
@@ -166,8 +152,7 @@ bool Window::Save(const std::string& file) { return screen.Save(file); }
 
 void Window::Draw() {
   // Full screen, for example, has just begun: what stands here is laid out for the size before.
-  if (hasPlayer && screen.Size() != Display::Shared().Size() && !std::exchange(isResized, true)) return;
-  isResized = false;
+  if (hasPlayer && screen.Size() != Display::Shared().Size()) return;
   Stage& stage = Stage::Current();
   const auto now = std::chrono::steady_clock::now();
   if (isUnseen || (!stage.HasChanged() && now - drawnAt < Painter::longestRest)) return;
@@ -229,22 +214,16 @@ bool Window::TakeEvents() {
   for (; SDL_PollEvent(&event); any = true) {
     AppLifecycle::Shared().Take(event);
     if (event.type == SDL_WINDOWEVENT) {
-      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-        Display::Shared().SetSize(screen.Size());
-        unsure = picturesOfNewSize;
-      }
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
-        isBehind = false;
-        focusedAt = event.window.timestamp;
-      }
+      presence.Take(event.window);
+      if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) unsure = picturesOfNewSize;
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
-        isBehind = true;
         Touch::Current().Cancel();
         finger.reset();  // it may have let go elsewhere, and no other would ever count
       }
       if (event.window.event == SDL_WINDOWEVENT_EXPOSED) ++Object::changes;  // what was there is gone
     } else TakeInput(event);
   }
+  Display::Shared().SetSize(screen.Size());
   return any;
 }
 
@@ -295,14 +274,7 @@ void Window::TakeMouse(const SDL_Event& event) {
   const SDL_MouseButtonEvent& button = event.button;
   if (button.button != SDL_BUTTON_LEFT || button.which == SDL_TOUCH_MOUSEID) return;
   if (event.type == SDL_MOUSEBUTTONUP) return touch.Release(place(button.x, button.y));
-  if (!BringsForward(button.timestamp) || TakesFirstClick()) touch.Press(place(button.x, button.y));
-}
-
-// A click gives the window its focus, and some desktops hand on the click first. Whether the screen counts as locked
-// doesn't matter: he couldn't click here if it were.
-bool Window::BringsForward(uint32_t clickedAt) const {
-  constexpr uint32_t sameMoment = 100;  // milliseconds
-  return isBehind || (focusedAt && clickedAt - *focusedAt < sameMoment);
+  if (!presence.BringsForward(button.timestamp) || TakesFirstClick()) touch.Press(place(button.x, button.y));
 }
 
 // The first finger counts until it lets go; others change nothing. But a thumb that only rests on the screen gives way:

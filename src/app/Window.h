@@ -1,13 +1,10 @@
 #pragma once
 #include <chrono>
 #include <limits>
-#include <memory>
 #include <optional>
 #include <string>
 
-#include "app/Layers.h"
-#include "engine/device/ScreenLock.h"
-#include "engine/device/SleepWatch.h"
+#include "app/Presence.h"
 #include "engine/draw/Painter.h"
 #include "engine/draw/Screen.h"
 #include "engine/scene/World.h"
@@ -41,8 +38,6 @@ class Window : public Owner {
   void Turn(bool portrait);
   void ComeForward();
   void Step(double passed);
-  void NoticeAbsence();  // a locked screen and a closed lid
-  bool BringsForward(uint32_t clickedAt) const;
   static bool MayGoOn(double hiddenFor);
   void Draw();
   void PreloadGraphics();
@@ -57,16 +52,11 @@ class Window : public Owner {
     bool hasMoved = false;
   };
   std::optional<Finger> finger;
-  bool isUnseen = false;           // this frame
-  std::optional<double> hiddenAt;  // as long as it is minimised
-  double frameBefore = 0;          // seconds
+  Presence presence;
+  bool isUnseen = false;   // this frame
+  double frameBefore = 0;  // seconds
   std::optional<float> usualScale;
-  std::unique_ptr<ScreenLock> lock;
-  SleepWatch sleep;
-  bool isBehind = false;              // another window has the focus
-  std::optional<uint32_t> focusedAt;  // milliseconds, as events count
-  bool isResized = false;             // and nothing was drawn since
-  int unsure = 0;                     // pictures that are shown once more
+  int unsure = 0;  // pictures that are shown once more
   std::optional<std::chrono::steady_clock::time_point> incompleteSince;
   std::chrono::steady_clock::time_point drawnAt{};
 };
