@@ -1,6 +1,6 @@
 #include "models/AlbumsModel.h"
 
-#include "core/utils/IsNear.h"
+#include "core/Amounts.h"
 
 namespace models {
 

@@ -1,6 +1,6 @@
 #include "play/records/LobbyGameData.h"
 
-#include "core/utils/IsNear.h"
+#include "core/Amounts.h"
 
 namespace play {
 namespace {

@@ -1,11 +1,11 @@
 #include "features/payments/chests/AllOrNothingPage.h"
 
 #include "api/requests/GameRequests.h"
+#include "core/Amounts.h"
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/utils/IsNear.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/World.h"

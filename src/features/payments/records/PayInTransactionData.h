@@ -2,8 +2,8 @@
 #include <string>
 #include <vector>
 
+#include "core/Amounts.h"
 #include "core/time/DateTimeExtensions.h"
-#include "core/utils/IsNear.h"
 #include "features/payments/records/LocalizedTextData.h"
 
 namespace features::payments {

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "core/utils/IsNear.h"
+#include "core/Amounts.h"
 #include "features/payments/records/TransactionsData.h"
 
 namespace features::payments {
