@@ -8,7 +8,7 @@
 #include "engine/ui/Touch.h"
 #include "services/theme/ColorThemeManager.h"
 #include "shell/settings/EnumOrderSettings.h"
-#include "shell/spare/ButtonStates.h"
+#include "shell/spare/ButtonLooks.h"
 #include "shell/spare/SafeAreaPositioner.h"
 #include "shell/widgets/HideableObject.h"
 

@@ -1,4 +1,4 @@
-#include "shell/spare/InputFormatters.h"
+#include "shell/spare/PaymentFormatters.h"
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Text.h"

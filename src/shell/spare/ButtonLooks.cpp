@@ -1,4 +1,4 @@
-#include "shell/spare/ButtonStates.h"
+#include "shell/spare/ButtonLooks.h"
 
 #include "engine/base/Log.h"
 #include "engine/motion/Tween.h"
