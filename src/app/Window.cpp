@@ -244,7 +244,8 @@ void Window::TakeInput(const SDL_Event& event) {
     case SDL_FINGERUP:
       return TakeFinger(event.type, event.tfinger);
     case SDL_KEYDOWN:
-      if (IsForDesktop(event.key.keysym.mod)) return;
+      if (!event.key.repeat) isForDesktop = IsForDesktop(event.key.keysym.mod);
+      if (isForDesktop) return;
       return touch.KeyDown({NameOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
                             (event.key.keysym.mod & KMOD_CTRL) != 0});
     case SDL_KEYUP:

@@ -122,21 +122,29 @@ TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
   EXPECT_TRUE(Touch::Current().WasKeyPressed("V"));
 }
 
-// Windows key + Space changes the keyboard's language, and isn't the space that plays a round.
+// Windows key + Space changes the keyboard's language, and isn't the space that plays a round, not even
+// if he holds it longer than the other key.
 TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
   World world;
   app::Window window({320, 200});
   std::string seen;
-  for (Uint16 modifiers : {KMOD_LGUI, KMOD_LALT, KMOD_NONE})
-    for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
-      SDL_Event event{};
-      event.type = type;
-      event.key.keysym = {SDL_SCANCODE_SPACE, SDLK_SPACE, modifiers, 0};
-      SDL_PushEvent(&event);
-      window.Frames(1);
-      seen += Touch::Current().WasKeyPressed("Space") ? 'p' : Touch::Current().WasKeyReleased("Space") ? 'r' : '.';
-    }
-  EXPECT_EQ(seen, "....pr");
+  const struct {
+    Uint32 type;
+    Uint16 modifiers;
+    Uint8 repeat;
+  } keys[] = {{SDL_KEYDOWN, KMOD_LGUI, 0}, {SDL_KEYDOWN, KMOD_NONE, 1}, {SDL_KEYUP, KMOD_NONE, 0},
+              {SDL_KEYDOWN, KMOD_LALT, 0}, {SDL_KEYUP, KMOD_LALT, 0},   {SDL_KEYDOWN, KMOD_NONE, 0},
+              {SDL_KEYUP, KMOD_NONE, 0}};
+  for (const auto& [type, modifiers, repeat] : keys) {
+    SDL_Event event{};
+    event.type = type;
+    event.key.repeat = repeat;
+    event.key.keysym = {SDL_SCANCODE_SPACE, SDLK_SPACE, modifiers, 0};
+    SDL_PushEvent(&event);
+    window.Frames(1);
+    seen += Touch::Current().WasKeyPressed("Space") ? 'p' : Touch::Current().WasKeyReleased("Space") ? 'r' : '.';
+  }
+  EXPECT_EQ(seen, ".....pr");
 
   struct Field : Component, ITyping {
     std::string text;
