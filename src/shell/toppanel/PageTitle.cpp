@@ -21,7 +21,9 @@ class PageTitle : public Component {
     Show();
   }
   void OnLateFrame() override {
-    if (group) group->SetAlpha(Host()->Size().x < 96 ? 0 : 1);
+    const float room = Host()->Size().x;
+    if (group) group->SetAlpha(room < 96 ? 0 : 1);
+    if (logo) logo->SetScale(std::min(1.0f, room / (logo->Size().x + 4)));
   }
 
  private:
