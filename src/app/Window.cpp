@@ -7,7 +7,6 @@
 
 #include "core/ControllersManager.h"
 #include "core/games/Game.h"
-#include "core/names/PageId.h"
 #include "core/pages/Underway.h"
 #include "engine/base/Memory.h"
 #include "engine/device/AppLifecycle.h"
@@ -20,9 +19,8 @@
 #include "engine/sound/Mixer.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
-#include "services/popups/IPopupManager.h"
 #include "services/userlog/LogSaver.h"
-#include "services/web/WebViewManager.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace app {
@@ -50,11 +48,8 @@ bool IsForDesktop(int modifiers) { return (modifiers & (KMOD_ALT | KMOD_GUI)) !=
 
 // The click that brings the client forward counts only where it can't bet, buy or accept anything at once.
 bool TakesFirstClick() {
-  auto* popups = GetController<services::IPopupManager>();
-  auto* web = FindController<services::WebViewManager>();
-  const core::PageId page = shell::VisiblePage();
-  return (page == core::PageId::GameSelector || page == core::PageId::Purchase) &&
-         !(popups && popups->CurrentPopup()) && !(web && web->Page());
+  return (shell::IsInLobby() || shell::IsAtCashier()) &&
+         !shell::IsCoveredBy({shell::Cover::Popup, shell::Cover::WebPage});
 }
 
 // Without a graphics card, the first picture of a new size may not reach the screen, as when full screen begins.

@@ -28,8 +28,7 @@
 #include "play/panel/HudPopups.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
-#include "shell/loading/IGameLoader.h"
-#include "shell/menu/AnimatedMenu.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LocationEvent.h"
 #include "slots/kit/round/Toast.h"
@@ -174,9 +173,8 @@ void TutorialManager::CheckSoon() {
 bool TutorialManager::IsPageFree() const {
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return false;
-  auto* menu = World::Current().Find<shell::AnimatedMenu>();
   bool isSearching = location.Page == PageId::GameSelector && IsLookingForGame();
-  return !(menu && menu->IsMenuShow()) && !isSearching && !IsUndisturbed();
+  return !IsCoveredBy({Cover::Menu, Cover::WebPage}) && !isSearching && !IsUndisturbed();
 }
 
 // His tap may have led elsewhere, or opened a list, just as the hint came: then it comes another time.
@@ -194,12 +192,8 @@ void TutorialManager::CheckTutorialsToCompleted() {
   bool isAllowed = isActive && Remote(RemoteConfigParam::TutorialEnabled, true);
   if (!isAllowed || current || !KnowsSeen()) return;
   // A hint that waited behind a popup would come up on the page to which that one leads.
-  auto* popups = GetController<PopupManager>();
-  if (popups && popups->CurrentPopup()) return;
-  if (!IsPageFree()) return;
-  // The loading screen still covers the page.
-  auto* loader = GetController<shell::IGameLoader>();
-  if (loader && loader->IsActive()) {
+  if (IsCoveredBy({Cover::Popup}) || !IsPageFree()) return;
+  if (IsCoveredBy({Cover::LoadingScreen})) {
     afterLoading.Kill();
     afterLoading = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); }, TweenClock::Real);
     return;

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/scene/Component.h"
+#include "core/Manager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "shell/menu/LeftPanelButton.h"
@@ -9,7 +9,7 @@ namespace shell {
 class SafeAreaHelper;
 
 // Slides the side menu in over the page, and away again when anything in it or beside it is tapped.
-class AnimatedMenu : public Component {
+class AnimatedMenu : public Manager {
  public:
   void ShowHideMenu();
   void Hide();

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/LeaveClosedPage.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/pages/WordsBeforeLeaving.h"
@@ -138,11 +139,8 @@ bool IsInLobby() { return VisiblePage() == PageId::GameSelector; }
 bool IsAtCashier() { return VisiblePage() == PageId::Purchase; }
 
 bool IsUnseen() {
-  if (IsUndisturbed()) return false;
-  auto* popups = GetController<IPopupManager>();
-  auto* navigator = GetController<IPageNavigator>();
-  return (popups && popups->CurrentPopup()) || (navigator && navigator->CurrentOverlappedPage()) ||
-         !AppLifecycle::Shared().HasFocus();
+  return !IsUndisturbed() &&
+         (IsCoveredBy({Cover::Popup, Cover::WebPage, Cover::Menu, Cover::Page}) || !AppLifecycle::Shared().HasFocus());
 }
 
 }  // namespace shell

@@ -11,10 +11,7 @@
 #include "engine/device/AppLifecycle.h"
 #include "models/lobby/IVipManager.h"
 #include "services/images/ImageLoader.h"
-#include "services/popups/IPopupManager.h"
-#include "services/web/WebViewManager.h"
-#include "shell/loading/IGameLoader.h"
-#include "shell/menu/AnimatedMenu.h"
+#include "shell/pages/Covers.h"
 
 namespace shell {
 namespace {
@@ -25,14 +22,10 @@ struct BigWinDataPushExceptedGames {
   std::vector<std::string> games = field("excepted_games");
 };
 
-// Something lies over the page: a card would come and go below it.
-bool IsCovered() {
-  auto* popups = GetController<services::IPopupManager>();
-  auto* menu = World::Current().Find<AnimatedMenu>();
-  auto* loader = GetController<IGameLoader>();
-  auto* web = GetController<WebViewManager>();
-  return (popups && popups->CurrentPopup()) || (menu && menu->IsMenuShow()) || (loader && loader->IsActive()) ||
-         (web && web->Page()) || AppLifecycle::Shared().IsPaused();
+// He would see nothing of a card: it would come and go below what lies there.
+bool IsHidden() {
+  return IsCoveredBy({Cover::Popup, Cover::WebPage, Cover::Menu, Cover::LoadingScreen}) ||
+         AppLifecycle::Shared().IsPaused();
 }
 
 }  // namespace
@@ -99,7 +92,7 @@ void DataPushManager::Queue(Waiting card) {
 
 Routine DataPushManager::ShowAll() {
   while (!popupList.empty()) {
-    co_await Until([] { return !IsCovered(); });
+    co_await Until([] { return !IsHidden(); });
     const Ref<IDataPushCard> card = popupList.front().card;
     // The popup may have led into a battle, or have stood there for hours.
     if (card && !IsUndisturbed() && !popupList.front().data.IsOver()) co_await card->RunPopup();

@@ -16,8 +16,8 @@
 #include "engine/device/Network.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Touch.h"
-#include "services/popups/IPopupManager.h"
 #include "shell/autostart/GameAutoStartController.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace shell {
@@ -64,8 +64,7 @@ void UserDataRefresher::OnBack(float away) {
 Routine UserDataRefresher::BeginAnew(std::optional<PageId> left) {
   const PageId before = left.value_or(VisiblePage());
   auto isFree = [this, left] {
-    auto* popups = GetController<services::IPopupManager>();
-    return (!left || isHeard) && !api::IsOrderUnderway() && !(popups && popups->CurrentPopup()) &&
+    return (!left || isHeard) && !api::IsOrderUnderway() && !IsCoveredBy({Cover::Popup}) &&
            !GameAutoStartController::IsTransitionChecking();
   };
   if (left) co_await RealSeconds(untilLinked);

@@ -9,8 +9,10 @@
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialManager.h"
 #include "lobby/search/LobbySearchController.h"
+#include "services/web/JivoWindow.h"
 #include "shell/menu/AnimatedMenu.h"
 #include "support/GameJourney.h"
+#include "support/MuteBrowser.h"
 
 using namespace features::tutorials;
 using core::GetController;
@@ -170,6 +172,18 @@ TEST_F(FirstVisit, AGuestIsGreetedLedIntoAnyGameAndMaySwitchHintsOff) {
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   world->Run(2);
   EXPECT_FALSE(Hints());
+}
+
+TEST_F(TutorialJourney, WhoWritesToTheSupportIsntDisturbedByHints) {
+  MuteBrowser browser;
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return Hints(); }));
+  auto* chat = GetController<services::JivoWindow>();
+  chat->Activate();
+  world->Run(12);
+  EXPECT_FALSE(Hints()) << Words("Bubble/Text");
+  chat->Deactivate();
+  EXPECT_TRUE(Until([&] { return Hints(); }));
 }
 
 // He looks at the first page and touches nothing: the menu may have what he is looking for.
