@@ -23,6 +23,7 @@
 #include "services/popups/PopupUniversal.h"
 #include "shell/fields/UniversalNumericPad.h"
 #include "shell/loading/IGameLoader.h"
+#include "shell/menu/AnimatedMenu.h"
 #include "support/Journey.h"
 
 using namespace shell;
@@ -440,6 +441,21 @@ TEST(SignedOutJourney, ReadsWhyAsAGuest) {
   his.world->Run(2);
   EXPECT_TRUE(his.Popup());
   EXPECT_TRUE(his.Hears(Term("NetworkError0")));
+}
+
+// The page with which the client asks him for his e-mail comes by itself, but over nothing that he has opened.
+TEST(SignedInJourney, IsAskedForHisEmailWhenHeDoesNothing) {
+  struct Member : Journey {
+    void TestBody() override {}
+  } his;
+  Preferences::Shared().Set("login_count", 1);
+  ASSERT_TRUE(his.ArrivesInLobby());
+  his.Tap("Row/MenuButton", 0.1f);
+  GetModel<ProfileModel>()->ProfileData.Email.clear();
+  his.world->Run(4);
+  EXPECT_TRUE(his.PageIs(PageId::GameSelector));
+  World::Current().Find<shell::AnimatedMenu>()->Hide();
+  EXPECT_TRUE(his.Until([&] { return his.PageIs(PageId::AttachEmail); }));
 }
 
 // The casino does what he asks, and he doesn't hear of it. No second tap may be refused because of the first.

@@ -1,14 +1,14 @@
 #include "features/account/signin/AuthChecker.h"
 
-#include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "engine/files/Preferences.h"
 #include "engine/scene/World.h"
+#include "lobby/filter/FavoritesButtonController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
-#include "services/popups/IPopupManager.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::account {
@@ -47,13 +47,11 @@ bool AuthChecker::ShouldAttachEmail() const {
          Preferences::Shared().GetInt(loginCount) > 1 && CountryContainer::Current().isAttachEmailPageAvailable;
 }
 
-// Once for each sign-in, when the player is in the lobby and nothing lies over it.
+// Once for each sign-in, when the player is in the lobby, looks for no game there, and nothing lies over it.
 Routine AuthChecker::CheckLoginCount() {
   auto isFree = [] {
-    auto* navigator = GetController<IPageNavigator>();
-    auto* popups = GetController<IPopupManager>();
-    return GetModel<ProfileModel>()->IsLoaded && navigator && navigator->VisiblePageId() == PageId::GameSelector &&
-           popups && !popups->CheckPopupShowing();
+    return GetModel<ProfileModel>()->IsLoaded && IsInLobby() && !lobby::IsLookingForGame() &&
+           !IsCoveredBy({Cover::Popup, Cover::WebPage, Cover::Menu, Cover::LoadingScreen});
   };
   do {
     co_await Until(isFree);
