@@ -6,6 +6,7 @@
 #include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
+#include "features/contests/ContestController.h"
 #include "features/contests/ContestRequests.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
@@ -27,16 +28,6 @@ constexpr double day = 86400;
 const ContestPrize* PrizeAt(const CurrentContestData& data, int place) {
   auto found = data.prizes.find(place);
   return found == data.prizes.end() ? nullptr : &found->second;
-}
-
-// The casino names the games of a contest without its number.
-const ContestLobbyData* FindGames(const CurrentContestData& contest) {
-  auto* contests = GetController<IContests>();
-  if (!contests) return nullptr;
-  auto found = std::ranges::find_if(contests->Known(), [&](const ContestLobbyData& one) {
-    return one.NameContest == contest.Title && one.DateEnd == contest.DateEnd;
-  });
-  return found == contests->Known().end() ? nullptr : &*found;
 }
 
 void Write(const PageDialog& dialog, const char* name, const std::string& text) {
@@ -81,8 +72,8 @@ void CertainContest::OnStart() {
   if (auto* themes = GetController<ColorThemeManager>())
     themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
   play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
-  if (auto* contests = GetController<IContests>())
-    contests->ContestLobbyDataReceived.Subscribe(this, [this](const ContestLobbyData&) { ShowGame(); });
+  NeedController<ContestController>()->ContestLobbyDataReceived.Subscribe(
+      this, [this](const ContestLobbyData&) { ShowGame(); });
   IPlayer::Changed.Subscribe(this, [this] {
     next.Kill();
     board->Show(0, {});  // its rows read the data, also out of sight
@@ -181,7 +172,8 @@ void CertainContest::ShowTime() {
 // Only of the nearest contest the casino says in which games its points are won. Another one may have been that before.
 void CertainContest::ShowGame() {
   playable = PageId::None;
-  const ContestLobbyData* known = currentData ? FindGames(*currentData) : nullptr;
+  const KnownContests& contests = NeedController<ContestController>()->Contests();
+  const ContestLobbyData* known = currentData ? contests.Find(currentData->Title, currentData->DateEnd) : nullptr;
   if (known && type == CertainContestType::PresetContests && ServerNowLocal() >= currentData->DateStart &&
       !known->Games.empty()) {
     const Game& game = GameOf(known->Games.front());

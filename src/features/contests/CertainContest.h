@@ -5,7 +5,6 @@
 #include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "features/contests/ContestRows.h"
-#include "play/interfaces/IContests.h"
 #include "shell/lists/RecycledList.h"
 #include "shell/popups/PageDialog.h"
 #include "shell/timers/DigitalTimerAnimation.h"

@@ -17,9 +17,7 @@ constexpr float keepsFor = 30, pause = 5;  // seconds
 void ContestController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &ContestController::OnPageChanged);
-  // The nearest one may be his from now on, and says in which games its points are won.
-  ContestJoined.Subscribe(this, [this](const std::string&, DateTime) { Ask(true); });
-  IPlayer::Changed.Subscribe(this, [this] { Forget(); });
+  IPlayer::Changed.Subscribe(this, [this] { contests = {}; });
   messages.Follow([](const std::string& target) {
     auto place = ContestTarget(target);
     if (place) OpenPage(PageId::ContestsRoot, *place);
@@ -29,6 +27,12 @@ void ContestController::OnStart() {
 
 void ContestController::OnPageChanged(IPage* page) {
   if (page->PageIdentifier() == PageId::GameSelector) GetNearestContest();
+}
+
+void ContestController::Join(const std::string& name, DateTime start) {
+  contests.Join(name, start);
+  ContestJoined.Raise(name, start);
+  Ask(true);  // the nearest one may be his from now on, and says in which games its points are won
 }
 
 // An answer that names a contest which has just ended doesn't serve again: the casino is asked for the next one, until it
@@ -42,7 +46,8 @@ void ContestController::Ask(bool anew) {
     const double since = (ServerNowLocal() - contest.DateEnd).TotalSeconds();
     const bool hasJustEnded = since >= 0 && since < 60;
     if (hasJustEnded && !anew) return Ask(true);
-    Learn(contest);
+    contests.Learn(contest);
+    ContestLobbyDataReceived.Raise(ContestLobbyData(*Nearest()));
     again.Kill();
     if (hasJustEnded) again = CallLater(this, pause, [this] { Ask(true); }, TweenClock::Real);
   };

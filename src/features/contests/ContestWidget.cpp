@@ -7,6 +7,7 @@
 #include "engine/base/Ratio.h"
 #include "engine/files/Preferences.h"
 #include "engine/ui/LayoutElement.h"
+#include "features/contests/ContestController.h"
 #include "features/contests/ContestRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -119,14 +120,13 @@ void ContestWidgetController::OnStart() {
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &ContestWidgetController::OnBalance);
-  if (auto* contests = FindController<play::IContests>())
-    contests->ContestLobbyDataReceived.Subscribe(this, [this](const play::ContestLobbyData&) { Show(); });
+  NeedController<ContestController>()->ContestLobbyDataReceived.Subscribe(this,
+                                                                          [this](const ContestLobbyData&) { Show(); });
 }
 
 // The casino names the games of the nearest contest alone, and it does so without its number.
 bool ContestWidgetController::MayCount() const {
-  auto* contests = FindController<play::IContests>();
-  const play::ContestLobbyData* nearest = contests ? contests->Nearest() : nullptr;
+  const ContestLobbyData* nearest = NeedController<ContestController>()->Nearest();
   const auto& own = GetModel<PlayerBalanceModel>()->PlayerBalance.ContestBalance;
   const bool isHis = nearest && nearest->Member && own && own->size() == 1 && ServerNowLocal() < nearest->DateEnd;
   if (!isHis || !cachedGame || nearest->Games.empty()) return true;

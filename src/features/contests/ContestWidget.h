@@ -14,7 +14,6 @@
 #include "features/contests/ContestRows.h"
 #include "play/GamesManager.h"
 #include "play/hud/WidgetInSlotController.h"
-#include "play/interfaces/IContests.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::contests {

@@ -1,5 +1,4 @@
 #pragma once
-#include <set>
 #include <string>
 #include <vector>
 
@@ -22,27 +21,17 @@ struct ContestLobbyData {
   }
 };
 
-// The contests, as games, the lobby and the turbo mode use them, and what is known of them. Find it with `FindController`.
+// The contests, as the turbo mode uses them. Find it with `FindController`.
 class IContests {
  public:
   virtual ~IContests() = default;
-  // What the casino has said of contests that aren't over, the nearest one last: of that alone it names the games.
-  const std::vector<ContestLobbyData>& Known() const { return known; }
-  const ContestLobbyData* Nearest() const { return known.empty() ? nullptr : &known.back(); }
+  virtual const ContestLobbyData* Nearest() const = 0;  // null until the casino has named one
   virtual void GetNearestContest() = 0;  // `ContestLobbyDataReceived` brings the answer; asks twice a minute at most
   virtual void SetWidgetActive(bool active) = 0;  // shows or hides the standings inside a game
 
   Event<const ContestLobbyData&> ContestLobbyDataReceived;
   // Raised when the player joins a contest, with its name and beginning.
   Event<const std::string&, DateTime> ContestJoined;
-
-  void Learn(ContestLobbyData contest);
-  void Join(const std::string& name, DateTime start);  // the casino's next word may not know of it yet
-  void Forget();                                       // another player
-
- private:
-  std::vector<ContestLobbyData> known;
-  std::set<std::pair<std::string, DateTime>> joined;
 };
 
 }  // namespace play

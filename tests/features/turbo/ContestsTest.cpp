@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <optional>
 
 #include "core/ControllersManager.h"
 #include "core/time/ServerClock.h"
@@ -10,7 +11,9 @@ using namespace features::turbo;
 
 namespace {
 struct Contests : Owner, play::IContests {
+  std::optional<play::ContestLobbyData> nearest;
   int asked = 0;
+  const play::ContestLobbyData* Nearest() const override { return nearest ? &*nearest : nullptr; }
   void GetNearestContest() override { ++asked; }
   void SetWidgetActive(bool) override {}
 };
@@ -25,25 +28,21 @@ TEST(TurboContests, OnlyTheGamesOfAContestThatThePlayerIsInKeepTheirPace) {
   observer.Start();
   EXPECT_FALSE(observer.IsActive("brellow"));
 
-  play::ContestLobbyData contest;
+  play::ContestLobbyData& contest = contests.nearest.emplace();
   contest.DateStart = ServerNow().AddSeconds(-60).ToLocal();
   contest.DateEnd = ServerNow().AddSeconds(60).ToLocal();
   contest.Games = {"BRELLOW"};
-  contests.Learn(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
-  contests.Join("Another one", contest.DateStart);
-  EXPECT_FALSE(observer.IsActive("brellow"));
-  contests.Join(contest.NameContest, contest.DateStart);
+  contest.Member = true;
   EXPECT_TRUE(observer.IsActive("brellow"));
   EXPECT_FALSE(observer.IsActive("vessomar"));
   contest.DateEnd = ServerNow().AddSeconds(-1).ToLocal();
-  contests.Learn(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
 
   observer.OnPlayerChanged();  // what the next one is in isn't known yet
   EXPECT_EQ(contests.asked, 1);
   EXPECT_TRUE(observer.IsActive("brellow"));
-  contests.Learn({});
+  contests.ContestLobbyDataReceived.Raise(contest);
   EXPECT_FALSE(observer.IsActive("brellow"));
   ControllersManager::Instance().RemoveController(&contests);
   unsetenv("TZ");
