@@ -252,6 +252,24 @@ TEST_F(PaymentsJourney, OnlyTheAmountThatHeChoseLastIsPaid) {
   EXPECT_EQ(casino.Seen(start).back().body, R"({"amount":100})");
 }
 
+// The casino changes the amounts just as he taps one.
+TEST_F(PaymentsJourney, ATapPaysNoSumThatHasOnlyJustCome) {
+  Open(PageId::Purchase);
+  TapMethod("PayInPage", 0);
+  auto tile = [&] { return At("Presets/View/Cards/Tiles")->ChildAt(1); };
+  auto sum = [&] { return tile()->Get<PresetDepositUI>()->PresetDeposit().Amount; };
+  ASSERT_EQ(sum(), 20);
+  Json view = Json::Object({{"type", "PAGE"}, {"amounts", *Json::Parse(R"([{"amount": 500}, {"amount": 1000}])")}});
+  Json card = Json::Object({{"type", "CARD"}, {"view", view}});
+  casino.Answer("POST /api/v2/config", Json::Object({{"purchase", Json::Object({{"systems", Json::List({card})}})}}));
+  GetController<core::RemoteConfig>()->UpdateRemoteValues();
+  ASSERT_TRUE(Until([&] { return sum() == 1000; }));
+  Tap(tile(), 1);
+  EXPECT_TRUE(casino.Seen(start).empty());
+  Tap(tile(), 1);
+  EXPECT_TRUE(Until([&] { return !casino.Seen(start).empty(); }));
+}
+
 // 5000 are the most, and he types 50000: it stands there, and isn't paid as 5000.
 TEST_F(PaymentsJourney, ATypedDepositIsNotCutToWhatMayBePaid) {
   Open(PageId::Purchase);

@@ -6,6 +6,7 @@
 #include "core/names/SubPageId.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Settling.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/AllMoney.h"
 #include "models/GameData.h"
@@ -109,6 +110,9 @@ bool PresetsPayment::TakesOwn(const Decimal& amount) const {
 }
 
 void PresetsPayment::Fill() {
+  auto isSame = [](const auto& old, const TransactionAmount& now) { return old->PresetDeposit().Amount == now.Amount; };
+  if (!std::ranges::equal(presetDepositUIs, method->View.Amounts, isSame))
+    Need<Settling>()->OnEnable();  // a tap now meant what stood here
   for (const auto& old : std::exchange(presetDepositUIs, {}))
     if (old) old->Host()->Destroy();
   bool paysByLink = PaysByLink();
