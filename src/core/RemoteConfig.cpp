@@ -49,8 +49,8 @@ void RemoteConfig::Connect() {
 void RemoteConfig::UpdateRemoteValues() {
   if (!current) return;
   if (current != defaultService) return current->UpdateRemoteValues();
-  World::Current().Later(
-      WhileAlive(this, [this] { OnReceived(); }));  // there is nothing newer, and nobody waits for it
+  // There is nothing newer, and nobody waits for it.
+  World::Current().Later(WhileAlive(this, [this] { OnReceived(); }));
 }
 
 void RemoteConfig::OnReceived() {

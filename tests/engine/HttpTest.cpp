@@ -43,8 +43,8 @@ TEST(Http, SendsEachMethodWithItsHeadersAndBody) {
     EXPECT_EQ(answer.Header("x-kind"), "test");
     EXPECT_TRUE(answer.body.starts_with(std::string(method) + " /a?b=1 HTTP/1.1\r\n")) << answer.body;
     EXPECT_TRUE(answer.body.ends_with("\r\n\r\n{\"a\":1}")) << answer.body;
-    EXPECT_NE(answer.body.find("\r\nAuthorization: Bearer\r\n"),
-              std::string::npos);  // strict servers want no blank there
+    // Strict servers want no blank there.
+    EXPECT_NE(answer.body.find("\r\nAuthorization: Bearer\r\n"), std::string::npos);
     EXPECT_NE(answer.body.find("\r\nUser-Agent: okhttp\r\n"), std::string::npos);
     EXPECT_EQ(answer.body.find("\r\nX-Injected"), std::string::npos);
   }

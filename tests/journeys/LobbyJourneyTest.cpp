@@ -138,8 +138,8 @@ TEST_F(WholeLobby, ACollectionIsReadInRows) {
 
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{}"});
-  casino.Answer("GET /api/v2/notifications/inapp",
-                *Json::Parse(R"({"list": []})"));  // else whichever comes first shows
+  // Else whichever comes first shows.
+  casino.Answer("GET /api/v2/notifications/inapp", *Json::Parse(R"({"list": []})"));
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "ErrorConnect"; }));
   world->Run(1);

@@ -7,9 +7,9 @@
 
 namespace core {
 namespace {
-constexpr double pause =
-    10;  // seconds until the next question, if the last one brought nothing that is true for longer
-}
+// Seconds until the next question, if the last one brought nothing that is true for longer.
+constexpr double pause = 10;
+}  // namespace
 
 FreshTerms::FreshTerms(std::function<void()> ask, double lifetime) : ask(std::move(ask)), lifetime(lifetime) {
   IPlayer::Changed.Subscribe(this, &FreshTerms::Forget);  // they may be others for the next player

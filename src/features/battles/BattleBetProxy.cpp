@@ -26,12 +26,12 @@ Request BattleBetProxy::MakePlay(Decimal bet, const Json& input, int) const {
 
 void BattleBetProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   if (!isReplay || forceSendRequest) return BetGameProxy::FinishGame(forceSendRequest, std::move(callback));
-  World::Current().Later(
-      WhileAlive(this, [this, callback = std::move(callback)] {  // in this frame the game hasn't come to rest yet
-        if (callback) callback(true);
-        FinishAnswered.Raise(Default<FinishGameResponse>());
-        if (battle) battle->OnReplayFinished();
-      }));
+  // In this frame the game hasn't come to rest yet.
+  World::Current().Later(WhileAlive(this, [this, callback = std::move(callback)] {
+    if (callback) callback(true);
+    FinishAnswered.Raise(Default<FinishGameResponse>());
+    if (battle) battle->OnReplayFinished();
+  }));
 }
 
 }  // namespace features::battles

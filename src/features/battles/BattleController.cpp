@@ -248,8 +248,8 @@ Routine BattleController::CoEnter(bool isResumed) {
   auto* games = GetController<GamesManager>();
   bool isPlaying = !isResumed && games && steps->IsGameOpen() && steps->IsGameShown() && IsPlaying(*steps->Slot());
   if (isPlaying) {
-    games->EndAutoPlay(
-        AutomaticSpins::battle);  // the spin turns on; if the game opened anew, the spin would be cut short
+    // The spin turns on; if the game opened anew, the spin would be cut short.
+    games->EndAutoPlay(AutomaticSpins::battle);
   } else {
     if (BankPage()) {
       TellBegunAtBank();

@@ -111,8 +111,8 @@ class BattleController : public Manager, public IProxyOverride, public IUnderway
   Ref<BetViewBattle> sample;  // games grow the battle's panel from this one
   Routine entering, endingPlay, showingError, leaving;
   bool isTakenOver = false, hasLeft = false;
-  std::set<GameName>
-      leftRounds;  // games that the player had to leave as a battle began or ended: a round may wait there
+  // Games that the player had to leave as a battle began or ended: a round may wait there.
+  std::set<GameName> leftRounds;
 
   Question tryFinish{this};
 };

@@ -251,8 +251,8 @@ void AlvessinSlotView::Anticipate(int reel) {
   SlotView::Anticipate(reel);
   if (!play || !(play->IsFoak() || HasFirstScatters(*this, *play)) || anticipation->IsShining()) return;
   PlaySound("Anticipation", false, reel);
-  Object* light =
-      Host()->NeedChild("Reels/Reel_" + std::to_string(LastReel()) + "/Light");  // as high as the reel is open
+  // As high as the reel is open.
+  Object* light = Host()->NeedChild("Reels/Reel_" + std::to_string(LastReel()) + "/Light");
   float shut = static_cast<float>(config->symbolsPerReel - heights.back()) / static_cast<float>(config->symbolsPerReel);
   light->SetOffsets({-20, -20}, {20, 20 - shut * light->Parent()->Size().y});
   reelsSpinner->ReelAt(LastReel())->ShowReelAnticipationAnimation();

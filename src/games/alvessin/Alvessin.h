@@ -113,10 +113,10 @@ class AlvessinSlotView : public LineSlotView {
   int LastReel() const { return config->reelsAmount - 1; }
 
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
-  Ref<TweenAnimation> scenery =
-      field("scenery");  // the moth: "animation_idle", "animation_active", "fly" and "flutter"
-  Ref<Toast> anticipationHint =
-      field("anticipationHint");  // explains the price tags when a fifth symbol would win them
+  // The moth: "animation_idle", "animation_active", "fly" and "flutter".
+  Ref<TweenAnimation> scenery = field("scenery");
+  // Explains the price tags when a fifth symbol would win them.
+  Ref<Toast> anticipationHint = field("anticipationHint");
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);

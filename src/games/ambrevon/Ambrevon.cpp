@@ -206,8 +206,8 @@ class Presents : public SpinFeature {
       co_return;
     }
   }
-  std::vector<int> Paying(
-      const PlayAmbrevonOutputParam& result) const {  // presents with money, and those that multiply it
+  // Presents with money, and those that multiply it.
+  std::vector<int> Paying(const PlayAmbrevonOutputParam& result) const {
     std::vector<int> cells;
     for (size_t i = 0; i < std::min(result.Gifts.size(), result.Wilds.size()); ++i)
       if (Gift::Kind kind = Gift::Kind(result.Gifts[i].Type);

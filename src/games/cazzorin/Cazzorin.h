@@ -57,8 +57,8 @@ class CazzorinRules : public LineRules {
 
  private:
   static int PairOf(const LineOutput& output);  // the symbol that the first two reels have in the middle, or the gap
-  std::vector<int> anticipationSymbols =
-      field("anticipationSymbols");           // symbols: two of them, and the last reel keeps one waiting
+  // Symbols: two of them, and the last reel keeps one waiting.
+  std::vector<int> anticipationSymbols = field("anticipationSymbols");
   float longSpin = field("longSpin", 0.45f);  // seconds more for the last reel when the two are worth less
 };
 

@@ -303,15 +303,14 @@ void DunmarrowSisters::Swirl(int symbol) {
   piece->NeedBelow<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
   Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
-  TweenValue(piece, 0, 1, Pace(vortexTime),
-             [=](float part) {  // the symbol is first pulled out of its place, and then disappears in the fire
-               float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
-               float turned = angle + 11 * drawn * drawn,
-                     far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
-               piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
-               piece->SetScale(std::min(1.0f, torn * 2) * (1.1f - drawn));
-             })
-      .OnComplete([piece] { piece->Destroy(); });
+  // The symbol is first pulled out of its place, and then disappears in the fire.
+  TweenValue(piece, 0, 1, Pace(vortexTime), [=](float part) {
+    float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
+    float turned = angle + 11 * drawn * drawn,
+          far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
+    piece->SetPosition(middle + Vec2{std::cos(turned) * far, std::sin(turned) * far * 0.7f});
+    piece->SetScale(std::min(1.0f, torn * 2) * (1.1f - drawn));
+  }).OnComplete([piece] { piece->Destroy(); });
 }
 
 std::vector<std::pair<int, int>> DunmarrowSisters::Burning(int reelsNum) const {

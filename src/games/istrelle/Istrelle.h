@@ -27,8 +27,8 @@ class IstrelleRules : public LineRules {
   std::vector<float> Stops(const LineOutput& result, std::vector<float> usual) const override;
 
  private:
-  std::vector<float> afterLily =
-      field("afterLily");  // for each reel: by how many seconds it turns longer once a lily has landed
+  // For each reel: by how many seconds it turns longer once a lily has landed.
+  std::vector<float> afterLily = field("afterLily");
 };
 
 // Draws the frame around all lilies that have landed, and lets new ones open in it.

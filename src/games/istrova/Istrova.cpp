@@ -206,8 +206,8 @@ class Clock : public SpinFeature {
   }
 
  private:
-  void Show(const std::vector<std::pair<std::string, Json>>& sectors,
-            Decimal bet);  // the first isn't where it stands now
+  // The first isn't where it stands now.
+  void Show(const std::vector<std::pair<std::string, Json>>& sectors, Decimal bet);
   // What lies on it while the casino hasn't said how much. Only `known` is.
   void ShowUsual(const std::pair<std::string, Json>& known = {});
   void Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet);

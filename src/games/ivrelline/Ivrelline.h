@@ -17,8 +17,8 @@ using namespace slots;
 class IvrellineSlotView;
 
 struct IvrellineMeta {
-  std::vector<std::string> Initial =
-      field("initial");  // the prize of each cell: so many bets, or the name of a jackpot
+  // The prize of each cell: so many bets, or the name of a jackpot.
+  std::vector<std::string> Initial = field("initial");
 };
 
 struct IvrellinePayPrize {

@@ -112,8 +112,8 @@ class KorvathelSlotView : public LineSlotView {
   Routine CoShowWins(bool early);  // the lines of a free spin: those before the window changes, or those after it
   std::vector<std::string> TextsAfter(std::vector<std::string> sent) const;
   WinLedger& Ledger() { return ledger; }
-  void Complete(
-      PlayKorvathelOutputParam& result) const;  // numbers its lines, and puts them into the order of their show
+  // Numbers its lines, and puts them into the order of their show.
+  void Complete(PlayKorvathelOutputParam& result) const;
 
  protected:
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<PlayKorvathelOutputParam>(); }
@@ -146,8 +146,8 @@ struct KorvathelRules : LineRules {
 // symbol covers the reel.
 class KorvathelField : public SpinFeature {
  public:
-  Routine CoPlay(
-      LineOutputPtr result) override;  // does nothing in free spins: they call `CoChange` between their lines
+  // Does nothing in free spins: they call `CoChange` between their lines.
+  Routine CoPlay(LineOutputPtr result) override;
   Routine CoChange(LineOutputPtr result);
   void OnSpinCancelled() override;
   void Stop() override;

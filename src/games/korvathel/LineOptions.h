@@ -20,8 +20,8 @@ class KorvathelDebugOptions : public Component, public shell::IDebugOptions {
   KorvathelWinLineOrderOverride Order = KorvathelWinLineOrderOverride::FromRemoteConfig;
 
   void Offer(shell::DebugList& list) override;
-  void OnLineAlone(
-      const std::vector<int>& cells);  // may frame only that cell of a tall symbol through which the line runs
+  // May frame only that cell of a tall symbol through which the line runs.
+  void OnLineAlone(const std::vector<int>& cells);
   void HidePreview();
 
  private:

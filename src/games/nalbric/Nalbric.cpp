@@ -381,8 +381,8 @@ class NalbricRound : public LineRound {
     if (!view.IsFreeSpins() && (Of(*first).IsFree() || view.TheChests()->IsOpen())) {
       co_await view.TheChests()->CoReveal(first);
       view.Hold(false);
-      view.StartFreeSpins(first->FsLeft - Of(*first).Won() +
-                          1);  // with the one that runs now, but without those that it wins
+      // With the one that runs now, but without those that it wins.
+      view.StartFreeSpins(first->FsLeft - Of(*first).Won() + 1);
     }
     if (State() == SlotStateMachineState::StopImmediateAnimation) view.ForcedStopReels();
     else co_await LineRound::CoKeepSpinning();

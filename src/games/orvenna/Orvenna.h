@@ -49,8 +49,8 @@ class ScratchCardManager : public Component {
 
  private:
   Ref<ScratchCard> card = field("card");
-  std::string eraseTexture = field("eraseTexture"),
-              surface = field("surface");  // without a surface the card keeps its own
+  // Without a surface the card keeps its own.
+  std::string eraseTexture = field("eraseTexture"), surface = field("surface");
 };
 
 struct BovarelCard {  // what an amount of so many bets shows

@@ -93,8 +93,8 @@ class LookingOut : public SpinFeature {
     else out.erase(index);
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
     for (SymbolContainer* cell : reel->GetAllSymbols())
-      cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 &&
-                                      cell->SymbolIndex() < reel->RowCount()));  // not what waits for the next spin
+      // Not what waits for the next spin.
+      cell->Host()->SetActive(!on || (cell->SymbolIndex() >= 0 && cell->SymbolIndex() < reel->RowCount()));
     Cut();
   }
 

@@ -66,8 +66,8 @@ class RosvarinMap : public SpinFeature {
   void OnFreeSpins(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
-  Routine CoUpgrade(int stone,
-                    Decimal credits);  // the stone first says by how much it multiplies, then what it is worth
+  // The stone first says by how much it multiplies, then what it is worth.
+  Routine CoUpgrade(int stone, Decimal credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);

@@ -272,8 +272,8 @@ class Fishing : public CellStep {
     held = fish;
     caught->SetPictureName(View()->Config()->GetIcon(fish)->Icon);
     caught->SetEnabled(true);
-    caught->Host()->SetWorldPosition(
-        Lerp(View()->Board().MiddleOf(at), View()->Board().MiddleOf(at + width), 0.5f));  // on the bear's belly
+    // On the bear's belly.
+    caught->Host()->SetWorldPosition(Lerp(View()->Board().MiddleOf(at), View()->Board().MiddleOf(at + width), 0.5f));
   }
 
   Routine CoThrow(Vec2 to) {

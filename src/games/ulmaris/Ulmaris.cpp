@@ -141,8 +141,8 @@ class Lamps : public ReelOverlay {
   }
 
   Ref<Toast> toast = field("toast");  // explains what it means that a jellyfish wakes
-  Ref<Object> trailParent = field("trailParent"), angler = field("angler"),
-              character = field("character");  // the light comes from `angler`, in portrait from `character`
+  // The light comes from `angler`, in portrait from `character`.
+  Ref<Object> trailParent = field("trailParent"), angler = field("angler"), character = field("character");
   Template light = field("light");
   float flight = field("flight", 0.45f);
   float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),

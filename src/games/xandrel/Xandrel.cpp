@@ -316,8 +316,8 @@ Routine XandrelPrizeGames::CoSpin(WonGame game, int number) {
   if (next.wins.size() >= 3 || game.kind == "FG3") CoUnlock(spinTime + stopDelay * 3 + StopsLater(next, 2));
   co_await PrizeGames::CoSpin(game, number);
   if (number < static_cast<int>(game.spins.size())) co_return;
-  view->Board().ShowWindow(game.spins.back().window,
-                           game.spins.back().texts);  // behind the machine: there the game has ended
+  // Behind the machine: there the game has ended.
+  view->Board().ShowWindow(game.spins.back().window, game.spins.back().texts);
 }
 
 // How a spin of a game has won: "2 ×5" or "2 + 10", if the last reel has multiplied or added something.

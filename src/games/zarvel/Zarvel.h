@@ -124,8 +124,8 @@ class ZarvelMatchAnimationController : public Component {
 
   Ref<ZarvelGridController> grid = field("grid");
   Ref<ZarvelBall> bigBall = field("bigBall");
-  Vec2 cradle = field("cradle"),
-       portraitCradle = field("portraitCradle");  // where balls come from, clear of the numbers
+  // Where balls come from, clear of the numbers.
+  Vec2 cradle = field("cradle"), portraitCradle = field("portraitCradle");
   float firstDelay = field("firstDelay", 0.5f), fastGameShowBallDelay = field("fastGameShowBallDelay", 0.25f);
   float showBigBall = field("showBigBall", 0.34f), showBigBallMatched = field("showBigBallMatched", 0.7f);
   float moveBigBallText = field("moveBigBallText", 0.2f), moveBigBall = field("moveBigBall", 0.22f);

@@ -18,8 +18,8 @@ struct SupportService {
   static std::string Letter(bool isDeleteMessage);  // its address
 
  private:
-  static void OpenChat(const std::string& messenger,
-                       const std::string& whom);  // or the store, when the messenger is missing
+  // Opens the store when the messenger is missing.
+  static void OpenChat(const std::string& messenger, const std::string& whom);
 };
 
 }  // namespace services

@@ -28,8 +28,8 @@ class AutoSpawnScroll : public Component {
 
   void Init(Selector chooses, Param handedOn);
   void UpdateItemsList(std::vector<Param> entries);  // replaces all entries, and shows the list from the top
-  void UpdateData(std::vector<Param> entries,
-                  bool hasNext);  // longer than before: the rows stay, the rest comes by scrolling
+  // Longer than before: the rows stay, the rest comes by scrolling.
+  void UpdateData(std::vector<Param> entries, bool hasNext);
   void ClearView();
   int AddedItems() const { return static_cast<int>(items.size()); }
 

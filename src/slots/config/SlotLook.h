@@ -18,8 +18,8 @@ struct SlotLook {
   // The picture below the reels in portrait (pictures/grounds). If it is left out, the lower part of the background.
   std::string ground = field("ground");
   std::string weather = field("weather");  // a name in slots/weather.json: what moves in the background
-  std::map<std::string, std::string> popupTerms =
-      field("popupTerms");  // the terms of popups, by the popups' names such as "RsStart"
+  // The terms of popups, by the popups' names such as "RsStart".
+  std::map<std::string, std::string> popupTerms = field("popupTerms");
 
   Color Tone(float value) const;  // the game's colour with this brightness
 

@@ -65,8 +65,8 @@ void SlotPopup::Deactivate() {
 
 Routine SlotPopup::CoClose() {
   co_await Seconds(hideDuration);
-  Ref<ITurboGameAbTestPopupController> report =
-      abTestPopupController;  // none if another popup follows and tells the end
+  // None if another popup follows and tells the end.
+  Ref<ITurboGameAbTestPopupController> report = abTestPopupController;
   DeactivateFast();
   if (report) report->UpdateAbTestActiveState();
 }

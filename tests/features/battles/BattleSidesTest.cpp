@@ -77,8 +77,8 @@ TEST_F(BattleSides, NotNowMeansNo) {
     ASSERT_EQ(Come(other, code), "PRE_PAIRED");
     ASSERT_TRUE(Hears(Term("Battles_Found_title")));
     if (std::string_view(end) == "accept") {
-      Json agreed =
-          other.Get("/api/v2/bids/current").json;  // the local casino leaves no time between this and the battle
+      // The local casino leaves no time between this and the battle.
+      Json agreed = other.Get("/api/v2/bids/current").json;
       casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", agreed.Set("status", "PAIRED")}}).Write());
       ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Begins"); }));
       EXPECT_EQ(Do(other, end), "PAIRED");

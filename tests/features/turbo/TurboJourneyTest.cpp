@@ -177,8 +177,8 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
   EXPECT_EQ(Asked("brellow/playTextGame"), 25u);
   EXPECT_EQ(Asked("brellow/play"), 0u);
   EXPECT_EQ(Rows().size(), 24u);  // the best of them stands above
-  EXPECT_FALSE(
-      Opened()->GetInParents<play::GamePage>()->IsAutoPlay());  // a board that waits for moves takes them again
+  // A board that waits for moves takes them again.
+  EXPECT_FALSE(Opened()->GetInParents<play::GamePage>()->IsAutoPlay());
   EXPECT_TRUE(MoneyAgrees());
 
   // Whoever leaves in the middle of a play is told its win when he comes back, and nothing is played behind his back.

@@ -30,8 +30,8 @@ TEST(Lessavar, BelievesTheWheel) {
   EXPECT_TRUE(times.texts.contains("×2"));
   EXPECT_FALSE(times.Reads("12.60 ×2") || times.Reads("-")) << testing::PrintToString(times.texts);
   EXPECT_FALSE(times.Reads("MAJOR jackpot") || times.Reads("prizes: all pay"));
-  EXPECT_EQ(times.wins,
-            (std::vector<Decimal>{0, Decimal(12.6), Decimal(15.6)}));  // nothing for lanterns that only lie there
+  // Nothing for lanterns that only lie there.
+  EXPECT_EQ(times.wins, (std::vector<Decimal>{0, Decimal(12.6), Decimal(15.6)}));
 
   int pegs = 0;
   table.game->GetBelow<shell::PrizeWheel>(Inactive::Include)->Passed.Subscribe(&table.world, [&] { ++pegs; });

@@ -63,8 +63,8 @@ void AgreeingPage::Entered(std::function<void()> signedIn) {
 
 void AgreeingPage::Welcome(const char* analyticName, const Choice& choice) {
   Analytic::Send({analyticName});
-  Manager()->SendPersonalAgreementsRegistration(
-      choice);  // his own settings say only later whether the casino takes them
+  // His own settings say only later whether the casino takes them.
+  Manager()->SendPersonalAgreementsRegistration(choice);
 }
 
 // ---- a new player

@@ -34,8 +34,8 @@ void CodeField::OnCreate() {
     auto code = Find(copied, boxes.size());  // of a message only the code
     return InputField::Pasted{code.value_or(copied), code.has_value()};
   };
-  Field()->Tapped.Subscribe(this,
-                            [this] { Field()->MoveCaretToEnd(); });  // there the next digit goes, wherever he taps
+  // The next digit goes to the end, wherever he taps.
+  Field()->Tapped.Subscribe(this, [this] { Field()->MoveCaretToEnd(); });
   if (pasteBtn)
     pasteBtn->Clicked.Subscribe(this, [this] {
       if (auto code = Find(ReadClipboard(), boxes.size())) SetCode(*code);

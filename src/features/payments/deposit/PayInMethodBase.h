@@ -8,8 +8,8 @@ namespace features::payments {
 // A step after the amount of a deposit. "Back" leads to the amounts, or to the ways to pay when the amount was settled.
 class PayInMethodBase : public DefaultSubPage {
  public:
-  void Activate(
-      const Param& param) override {  // a TransactionMethod with its amount; nothing when the player comes back
+  // A TransactionMethod with its amount; nothing when the player comes back.
+  void Activate(const Param& param) override {
     if (auto* given = param.Get<TransactionMethod>()) {
       method = *given;
       isAwaited = false;

@@ -43,8 +43,9 @@ void PromoCodeController::Apply(const std::string& code, ILoading* button) {
   order.waits = {button};
   TriedCode tried{code, ServerNow().AddSeconds(-60).ToUnixMs()};
   unheard.Keep(tried);
+  // What it says stays until he has read it.
   order.Send(
-      Quietly(CampaignRequests::PostApplyPromo(code)),  // what it says stays until he has read it
+      Quietly(CampaignRequests::PostApplyPromo(code)),
       [this, tried](const ReqEvtArgs& answer) {
         std::string error = answer.IsSuccessResponse() ? "" : answer.parsedContent["error"].Text();
         unheard.Tell(tried, [&] {

@@ -41,8 +41,8 @@ class VipBonusProgressSubPage : public DefaultSubPageWithTab {
   Ref<VipCard> card = field("card");
   Ref<Object> noCard = field("noCard"), next = field("next");
   Ref<Image> nextIcon = field("nextIcon");
-  Ref<Text> nextName = field("nextName"),
-            keep = field("keep");  // `keep`: how not to lose the present status
+  // `keep`: how not to lose the present status.
+  Ref<Text> nextName = field("nextName"), keep = field("keep");
   Ref<VipManager> vip;
   std::optional<VipStatusPopupProgressData> data;
 };

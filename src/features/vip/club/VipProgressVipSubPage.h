@@ -17,8 +17,8 @@ namespace features::vip {
 class VipStatusCardPrefab : public Component {
  public:
   void Set(const VipStatusProgressData& data);
-  static VipStatus GetNextMonthVipStatus(
-      const VipStatusProgressData& data);  // the highest that is earned or paid for already
+  // The highest that is earned or paid for already.
+  static VipStatus GetNextMonthVipStatus(const VipStatusProgressData& data);
 
  private:
   void ShowOutlook(const VipStatusProgressData& data);

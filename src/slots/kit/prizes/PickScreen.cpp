@@ -52,8 +52,8 @@ Tween PickCard::Open(const Inside& inside, const std::string& how) {
   if (rays && !inside.light.empty()) {
     rays->SetColor(Color::Parse(inside.light));
     if (how == "missed")
-      ScaleTo(rays->Host(), 0.5f, 0.4f)
-          .SetEase(Ease::OutSine);  // the cards that weren't picked have rays, too, but smaller ones
+      // The cards that weren't picked have rays, too, but smaller ones.
+      ScaleTo(rays->Host(), 0.5f, 0.4f).SetEase(Ease::OutSine);
   }
   return motion->Play(how);
 }

@@ -83,8 +83,8 @@ class PrizeGames : public SpinFeature {
   Ref<Text> title = field("title"), count = field("count"), extra = field("extra");
   Ref<Image> scene = field("scene");
   bool staysOpen = field("staysOpen", true);  // whether the machine stays open between two games
-  bool celebratesSpins =
-      field("celebratesSpins", true);  // false: big wins wait for the popup that tells the sum of all
+  // False: big wins wait for the popup that tells the sum of all.
+  bool celebratesSpins = field("celebratesSpins", true);
   std::string musicAfter = field("musicAfter"), stopSound = field("stopSound", "Reel_Stop");
   std::string strip = field("strip", "Prize");  // the first strip of this set passes by while the machine spins
   std::vector<int> fillers = field("fillers");  // symbols for cells that have none

@@ -47,8 +47,8 @@ class ReelPlate : public Component {
   Ref<TweenAnimation> motion = field("motion");
   std::string usualBoard, usualStyle = field("usualStyle", "money");
   float apart = field("apart", 34.0f);  // how far picture and text are from the middle, if a plate has both
-  float smaller = field("smaller", 1.0f),
-        higher = field("higher", 0.0f);  // how a picture makes room for a name below it
+  // How a picture makes room for a name below it.
+  float smaller = field("smaller", 1.0f), higher = field("higher", 0.0f);
   float iconPlace = 0;
   bool isEmpty = true;
 };

@@ -258,8 +258,8 @@ Routine WinLinePresenter::CoOneByOne() {
     co_return;
   }
   const std::vector<Group> groups = Groups();
-  const float seconds =
-      repeats && groups.size() == 1 ? untilNextSpin : 0;  // a single win stays: shown again and again it would blink
+  // A single win stays: shown again and again it would blink.
+  const float seconds = repeats && groups.size() == 1 ? untilNextSpin : 0;
   view->Dim(true);
   do {
     for (const Group& one : groups) co_await CoShowAlone(one, SlotWinLineAnimationType::Lazy, seconds, false);
