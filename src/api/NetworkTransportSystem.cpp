@@ -171,8 +171,8 @@ void NetworkTransportSystem::Lose(const Request& request) {
   ResponseNoInternet.Raise(request);
 }
 
-// What waited for a renewal that got lost is lost with it: what repeats itself goes on by itself, and the player is asked
-// only about what he waits for. The next request begins another renewal.
+// What waited for a renewal that got lost is lost with it: what repeats itself goes on by itself, and the player is
+// asked only about what he waits for. The next request begins another renewal.
 void NetworkTransportSystem::LoseHeld() {
   const Request refresh = std::exchange(ownRefresh, nullptr);
   std::erase_if(renewals, [&](const Renewal& one) { return one.request == refresh; });

@@ -28,8 +28,8 @@ void Presence::Take(const SDL_WindowEvent& event) {
   focusedAt = event.timestamp;
 }
 
-// Some desktops hand on the click before the focus. Whether the screen counts as locked doesn't matter: he couldn't click
-// here if it were.
+// Some desktops hand on the click before the focus. Whether the screen counts as locked doesn't matter: he couldn't
+// click here if it were.
 bool Presence::BringsForward(uint32_t clickedAt) const {
   constexpr uint32_t sameMoment = 100;  // milliseconds
   return isBehind || (focusedAt && clickedAt - *focusedAt < sameMoment);

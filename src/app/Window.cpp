@@ -110,8 +110,8 @@ void Window::Run(double seconds) {
   if (auto* log = services::LogSaver::Instance()) log->Save();  // what they have answered
 }
 
-// An old computer may need long for each frame: then games live through all of it. The real clock stays behind, as by it a
-// popup that has only just come takes no tap.
+// An old computer may need long for each frame: then games live through all of it. The real clock stays behind, as by
+// it a popup that has only just come takes no tap.
 void Window::Step(double passed) {
   const double before = std::exchange(frameBefore, passed), real = std::min(passed, longest);
   Clocks& time = World::Current().time;
@@ -122,8 +122,8 @@ void Window::Step(double passed) {
   World::Current().Step(static_cast<float>(real));
 }
 
-// What he has ordered is carried out though he minimises the client at once; not in a game, where he would miss his free
-// spins. A battle doesn't wait for him at all.
+// What he has ordered is carried out though he minimises the client at once; not in a game, where he would miss his
+// free spins. A battle doesn't wait for him at all.
 bool Window::MayGoOn(double seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   return core::GoesOnHidden() || (seconds < hiddenFor && !(navigator && core::GameOf(navigator->CurrentPageId())));

@@ -71,7 +71,8 @@ void PlayerBalanceModel::TryUpdateData(PlayerBalanceData data) {
   if (bonuses) BonusBalanceUpdated.Raise();
 }
 
-// Whether anything about it is new. What he sees changes later, such as sparks on their way, stays as it is in `dataNew`, too.
+// Whether anything about it is new. What he sees changes later, such as sparks on their way,
+// stays as it is in `dataNew`, too.
 bool PlayerBalanceModel::TakeMetaMoney(PlayerBalanceData& dataNew) const {
   const auto& fresh = dataNew.MetaMoneyBalanceData;
   const auto& held = PlayerBalance.MetaMoneyBalanceData;

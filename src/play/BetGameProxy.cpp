@@ -150,8 +150,8 @@ void BetGameProxy::OnPlayAnswer(const ReqEvtArgs& answer) {
   };
   if (FreeSpinsWaiting(name) > 0 || !IsAgainstTime()) return refuse();
   // The casino may have taken an earlier spin only after the client had given up looking for it. Then it refuses each
-  // further one until the player has seen the first. In a battle he can't leave the game and come back to see it, as the
-  // time of his step runs. So the reels that turn for the refused spin show the first one.
+  // further one until the player has seen the first. In a battle he can't leave the game and come back to see it, as
+  // the time of his step runs. So the reels that turn for the refused spin show the first one.
   Ask(Quietly(GameRequests::RecoverGame(urls.recoverRequestUrl)), Later([this, refuse](const ReqEvtArgs& held) {
         if (held.IsSuccessResponse() && held.parsedContent.Size()) OnPlayAnswer(held);
         else refuse();
@@ -164,8 +164,8 @@ bool BetGameProxy::IsNewRound(const ReqEvtArgs& held, long long player, GameName
   return held.IsSuccessResponse() && held.parsedContent.Size() && !wasShown;
 }
 
-// A play wasn't answered, or was refused for what may be a fault of the casino's own. If the casino has taken it all the
-// same, it holds its result until the round is finished.
+// A play wasn't answered, or was refused for what may be a fault of the casino's own. If the casino has taken it all
+// the same, it holds its result until the round is finished.
 void BetGameProxy::LookUpPlay(bool isRefused) {
   Request recover = GameRequests::RecoverGame(urls.recoverRequestUrl);
   Ask(isRefused ? Quietly(recover) : recover, Later([this, isRefused](const ReqEvtArgs& held) {
@@ -230,8 +230,8 @@ void BetGameProxy::OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const 
   if (FreeSpinsWaiting(name) == 0) WaitingRounds::OnEnded(name);
 }
 
-// In a battle the turn passes only once the spin has ended, and the player can't leave the game and come back to end it.
-// So the casino is asked again, for half a minute, and the game counts as playing meanwhile.
+// In a battle the turn passes only once the spin has ended, and the player can't leave the game and come back to end
+// it. So the casino is asked again, for half a minute, and the game counts as playing meanwhile.
 bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) {
   if (finishPause >= longestFinishPause || player != CurrentPlayer()) return false;
   auto again = [this, callback, self = shared_from_this()](float next) {

@@ -26,16 +26,16 @@ class WaitingRounds : public Manager {
   static void OnEnded(GameName game);
   // Tells a player who was led out of a round, without being asked, where it waits. False if none does.
   static bool TellWhere(GameName game);
-  // Several looks may be one game with one round. The player reads of it by the name of the look in which he has opened it
-  // last; if he hasn't yet, by that which the lobby shows.
+  // Several looks may be one game with one round. The player reads of it by the name of the look in which he has opened
+  // it last; if he hasn't yet, by that which the lobby shows.
   static void NoteLook(GameName game, PageId look);
   static const Game& LookOf(GameName game);
   // Remembers that the casino holds a round of the open game which it has refused to end, or whose result it didn't
   // tell. The game counts as waiting until its next round begins.
   static void SetUnfinished(GameName game, bool on);
   // A bet wasn't answered, and `recover` doesn't bring its round yet: the casino may still be taking it. Asks again for
-  // half a minute, also while the player leaves the game and opens it again, as he is advised to. If the round comes, he is
-  // told where it waits; otherwise `notTaken` is called.
+  // half a minute, also while the player leaves the game and opens it again, as he is advised to. If the round comes,
+  // he is told where it waits; otherwise `notTaken` is called.
   static void LookForBet(GameName game, Request recover, std::function<bool(const ReqEvtArgs&)> isRound,
                          std::function<void()> notTaken);
   // Ends that search: the game has brought the round by itself, or the next one begins.
@@ -47,8 +47,8 @@ class WaitingRounds : public Manager {
     Decimal paid, bet, own;
   };
   static void NoteBet(GameName game, const std::optional<Chosen>& chosen);  // on this device; nothing: a battle's
-  // The bet that follows a round which waits there. Nothing: he hasn't begun that round here. Who comes back into a round of
-  // a battle, or into one that another device began, plays on at his usual bet.
+  // The bet that follows a round which waits there. Nothing: he hasn't begun that round here. Who comes back into a
+  // round of a battle, or into one that another device began, plays on at his usual bet.
   static std::optional<Decimal> BetAfter(GameName game, Decimal waiting);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);

@@ -10,8 +10,8 @@
 // Tests, whose clients live faster than we do, also set "hurries": everybody of the house does at once what he will do.
 // On a busy machine they need more time for a step than players do, and set "stepTime", in seconds.
 //
-// Battles live as long as the casino is open. What a player has staked stands in his kept "battle" meanwhile, so that he
-// gets it back when the casino opens the next time; those that are over are his kept "battles", the newest first.
+// Battles live as long as the casino is open. What a player has staked stands in his kept "battle" meanwhile, so that
+// he gets it back when the casino opens the next time; those that are over are his kept "battles", the newest first.
 namespace standin {
 namespace {
 

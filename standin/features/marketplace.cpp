@@ -259,7 +259,8 @@ class Marketplace {
     return Json::Object({{"success", true}, {"product", Product(player, item)}});
   }
 
-  // It is paid at once; whoever asks hears it later. `first`: what it says until then. Clients without settings don't ask.
+  // It is paid at once; whoever asks hears it later. `first`: what it says until then.
+  // Clients without settings don't ask.
   Json Later(Json answer, Json first) {
     if (house.market.Lacks("/api/v2/config")) return answer;
     const long long id = 7'000'000'000'000 + house.NextId();  // never again, also after the casino was closed

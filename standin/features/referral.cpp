@@ -2,8 +2,8 @@
 #include "standin/House.h"
 
 // Friends whom a player brought along: each signs up with his code, gets a present, and brings him wheels as his
-// deposits reach the levels that the profile names. The kept "friends" of a player are the newest first: {"userId": 2003,
-// "since": ..., "paid": 50, "bonuses": 3}; a friend knows by "invitedBy" who it was.
+// deposits reach the levels that the profile names. The kept "friends" of a player are the newest first: {"userId":
+// 2003, "since": ..., "paid": 50, "bonuses": 3}; a friend knows by "invitedBy" who it was.
 namespace standin {
 namespace {
 

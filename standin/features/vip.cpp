@@ -18,8 +18,8 @@ std::vector<Rule> Rules(const Market& market) {
                     [&](std::string_view name) { return market.Sum(name.substr(name.find(' ') + 1)); }));
 }
 
-// A deposit brings the highest status that it is enough for, so many friends bring the one that is promised for them, and
-// each status can be tried once.
+// A deposit brings the highest status that it is enough for, so many friends bring the one that is promised for them,
+// and each status can be tried once.
 const bool statuses = House::Open([](House& house) {
   house.Value("subscription", [&house](const Player& player) { return house.StatusOf(player); });
   house.Value("trials", [](const Player& player) {
@@ -50,8 +50,8 @@ const bool statuses = House::Open([](House& house) {
   });
 });
 
-// What a month asks for each status, and what its bets bring: a piece of each pack for so many of them, and the prize of
-// the day at each mark.
+// What a month asks for each status, and what its bets bring: a piece of each pack for so many of them, and the prize
+// of the day at each mark.
 struct Goal {
   const char* status;
   Cents bets;

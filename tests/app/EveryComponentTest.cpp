@@ -6,8 +6,9 @@
 
 using namespace engine;
 
-// A template may name any component, leave out its fields, and put it where its partners are missing. Each then lives for
-// a second. It may complain in the log, but never end the client. Whoever crashes stands in the report of the crash.
+// A template may name any component, leave out its fields, and put it where its partners are missing. Each then lives
+// for a second. It may complain in the log, but never end the client.
+// Whoever crashes stands in the report of the crash.
 TEST(EveryComponent, LivesWithoutData) {
   for (const std::string& name : ComponentNames()) {
     core::ControllersManager::Instance().RemoveAllControllers();

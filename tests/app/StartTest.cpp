@@ -279,8 +279,8 @@ TEST(CasinoChange, TakesNothingAlong) {
   pack(ServerType::Marquell_Qa);
   EXPECT_EQ(known(), std::tuple("", 0, 0));
 
-  // Two casinos may use the same environment and market. A new server of the same one keeps who is signed in, and so does
-  // the first start of a client that tells them apart.
+  // Two casinos may use the same environment and market. A new server of the same one keeps who is signed in, and so
+  // does the first start of a client that tells them apart.
   const std::filesystem::path packed = UserFolder().parent_path() / "packed";
   AddAssetFolder(packed);
   auto ask = [&](const char* server) {

@@ -76,7 +76,8 @@ TEST(Window, TouchesLandWhereTheyAreSeen) {
   EXPECT_EQ(screen->Size(), (Vec2{720, 1280}));
 }
 
-// He comes back from another window: in a game that click could bet. Some desktops hand it on before they give the focus.
+// He comes back from another window: in a game that click could bet. Some desktops hand it on before they give the
+// focus.
 TEST(Window, TheClickThatBringsItForwardIsTakenOnlyInTheLobby) {
   World world;
   app::Window window({320, 200});

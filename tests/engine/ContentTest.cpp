@@ -183,8 +183,8 @@ TEST(Content, TakesPackagesThatAreWhatTheirListPromises) {
   RemoveAssetFolder(own);
 }
 
-// Of a game that he has, and of one that is new to him, there is a version that the list he was shipped with doesn't know.
-// The line breaks in the middle of each.
+// Of a game that he has, and of one that is new to him, there is a version that the list he was shipped with doesn't
+// know. The line breaks in the middle of each.
 TEST(Content, OnlyTheNewestPackageComesAndGoesOnWhereItsLineBroke) {
   SmallDisk disk(CacheFolder());
   PatientWorld world;

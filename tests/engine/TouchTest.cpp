@@ -292,7 +292,8 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   EXPECT_EQ(input->GetText(), "Ивуан");
 }
 
-// Address, Tab, password: so people sign in, and password managers type. Back again, what he types replaces the address.
+// Address, Tab, password: so people sign in, and password managers type.
+// Back again, what he types replaces the address.
 TEST_F(TouchTest, TabLeadsThroughAForm) {
   Build(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Covered", "rect": {"position": [0, 200], "size": [300, 50]}, "components": [{"is": "Image"}, {"is": "InputField"}]},

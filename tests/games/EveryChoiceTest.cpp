@@ -32,7 +32,8 @@ struct ChoosingTable : SlotTable {
     if (all.size() != wanted) faults += fmt::format(" {} of {} in reach", all.size(), wanted);
     if (!all.empty()) Tap(all.back());
   }
-  // A round; true if he was asked for something. With `leaves` he goes as he is asked for the first time, and comes back.
+  // A round; true if he was asked for something. With `leaves` he goes as he is asked for the first time, and comes
+  // back.
   bool PlayAndChoose(const std::string& answer, bool leaves) {
     bool isAsked = false;
     casino->games->Force(casino->game, answer);

@@ -205,8 +205,8 @@ static void Repeat(Json& in, std::string_view name = "") {
   if (isWindow) in.Items().insert(in.Items().end(), all.begin(), all.end());
 }
 
-// A casino may send more cells than the board has. They are left out, whatever lies there: here the longest answer of the
-// game's folder, twice as high.
+// A casino may send more cells than the board has. They are left out, whatever lies there: here the longest answer of
+// the game's folder, twice as high.
 TEST_P(EverySlot, LeavesOutWhatHasNoCell) {
   const auto folder = AssetRoot() / "games" / GameTable<SlotGame>::DealtAs(GetParam()) / "answers";
   if (!exists(folder)) return;
@@ -221,9 +221,9 @@ TEST_P(EverySlot, LeavesOutWhatHasNoCell) {
   EXPECT_EQ(table.game->DataStorage().Win() * 100, Decimal(table.casino->player.balance - before + 100));
 }
 
-// The sums of free spins hold what has won them, or begin anew, and each is paid by itself, or all with the last, as the
-// casino likes. WIN ends at what was paid. Who comes back in between may miss what the first spin has won, and never
-// reads too much.
+// The sums of free spins hold what has won them, or begin anew, and each is paid by itself, or all with the last, as
+// the casino likes. WIN ends at what was paid. Who comes back in between may miss what the first spin has won, and
+// never reads too much.
 TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;
@@ -328,8 +328,8 @@ struct Listener : Component {
   }
 };
 
-// A big win is told by one popup: never by none, and never by two. No plate says more than is paid, and no number is more
-// exact than the casino's.
+// A big win is told by one popup: never by none, and never by two. No plate says more than is paid, and no number is
+// more exact than the casino's.
 TEST_P(EverySlot, TellsEachBigWinOnce) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;

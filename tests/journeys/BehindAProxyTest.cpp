@@ -13,8 +13,8 @@ struct BehindAProxy : GameJourney {
     if (Popup() && !IsShown(next)) next = Popup()->Host()->Child("Buttons/Close");
     if (next && IsInReach(next)) Touch::Current().Tap(next);
   }
-  // Time passes as on a player's phone: a line that has died is noticed by the system's clock. What a frame takes longer
-  // than usual is the machine's fault, and doesn't count.
+  // Time passes as on a player's phone: a line that has died is noticed by the system's clock. What a frame takes
+  // longer than usual is the machine's fault, and doesn't count.
   bool Within(double seconds, const std::function<bool()>& happened) {
     using Clock = std::chrono::steady_clock;
     for (auto before = Clock::now(); !happened();) {

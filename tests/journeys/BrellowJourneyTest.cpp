@@ -34,7 +34,8 @@ struct BrellowJourney : GameJourney {
     ASSERT_TRUE(Until([&] { return CanPlay(); }));
     world->Run(0.5f);
   }
-  // From the start of the client on. After so many plays of this series the next free spin is refused, and waits for him.
+  // From the start of the client on. After so many plays of this series the next free spin is refused, and waits for
+  // him.
   void BeRefusedAFreeSpin(const char* series, size_t plays) {
     Open();
     casino.Force("brellow", series);
@@ -413,7 +414,8 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
   EXPECT_FALSE(Popup());
 }
 
-// His bet is higher than the play money that he has left: he stays where he can choose another, or signs in over the game.
+// His bet is higher than the play money that he has left: he stays where he can choose another, or signs in over the
+// game.
 TEST_F(DemoJourney, WhoCannotPayHisBetStaysInHisGame) {
   Open();
   for (const char* button : {"Close", "Ok"}) {

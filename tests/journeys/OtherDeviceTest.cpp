@@ -59,8 +59,8 @@ struct EmptyPurse : OtherDevice {
 
 }  // namespace
 
-// Five free spins and the one that won them pay 22.80. He plays some of them here and some there, or the rest, and perhaps
-// another round there. What goes out from here was won, and costs nothing.
+// Five free spins and the one that won them pay 22.80. He plays some of them here and some there, or the rest, and
+// perhaps another round there. What goes out from here was won, and costs nothing.
 TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
   ASSERT_TRUE(ArrivesInLobby());
   tablet.accessToken = CurrentToken();
@@ -122,7 +122,8 @@ TEST_F(OtherDevice, AFreeSpinIsNeverABetThatHeDidNotChoose) {
   }
 }
 
-// His money and his bonuses have changed there. Before he is refused anything here, or a bonus is lost, the casino is asked.
+// His money and his bonuses have changed there. Before he is refused anything here, or a bonus is lost, the casino is
+// asked.
 TEST_F(EmptyPurse, NothingIsRefusedOrLostByWhatIsOld) {
   ASSERT_TRUE(ArrivesInLobby());
   tablet.accessToken = CurrentToken();

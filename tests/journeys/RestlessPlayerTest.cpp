@@ -32,8 +32,8 @@ using namespace play;
 
 namespace {
 
-// Counts the bets that the casino takes for what the phone has sent as a free spin. Those of a battle were agreed on, and
-// what its opponent bets isn't his.
+// Counts the bets that the casino takes for what the phone has sent as a free spin. Those of a battle were agreed on,
+// and what its opponent bets isn't his.
 std::atomic<bool> isFreeHere = false, isOnTablet = false;
 std::atomic<int> betsForFreeSpins = 0;
 const bool watchesBets = standin::House::Open([](standin::House& house) {
@@ -48,8 +48,8 @@ double (*const machine)() = FocusManager::Clock;
 
 // Taps whatever can be tapped while the casino and the line to it misbehave, lets games play by themselves, and leaves
 // the client for a while. What he did stands in his diary; SEED=N in the environment makes him another player, DEMO=1 a
-// guest, GAME=Zarvel lets him begin there, SCENE=nigeria in the other market, and TABLET=1 gives him a second device, on
-// which he plays the same game with the same account.
+// guest, GAME=Zarvel lets him begin there, SCENE=nigeria in the other market, and TABLET=1 gives him a second device,
+// on which he plays the same game with the same account.
 struct RestlessPlayer : Journey {
   std::mt19937 dice{static_cast<unsigned>(std::atoi(getenv("SEED") ? getenv("SEED") : "1"))};
   std::string diary, lastTap, unasked, unwanted;
@@ -248,7 +248,8 @@ struct RestlessPlayer : Journey {
       Breathe(0.5f);
     }
   }
-  // He stops them by any of the signs or by the key, or leaves the client. The spin that turns may end; nothing else is bet.
+  // He stops them by any of the signs or by the key, or leaves the client.
+  // The spin that turns may end; nothing else is bet.
   void Stop() {
     Ref<play::BetView> panel = Panel();
     if (!panel || !panel->HasAutomaticSpins() || panel->IsCovered()) return;

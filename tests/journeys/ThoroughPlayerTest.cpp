@@ -34,7 +34,8 @@ struct Client : Journey {
 // Taps everything on a page once, and on whatever opens there, and says what came of it: another place, a request, a
 // sound, a changed look. What answers nothing is a line "DEAD"; a chosen tab, or the shade behind a question, does so
 // rightly.
-//   PLACES=Profile,Purchase tools/run tests --gtest_also_run_disabled_tests --gtest_filter='Thorough*' | grep -aE '^(DEAD|FAULT|COVERED|LOADS)'
+//   PLACES=Profile,Purchase tools/run tests --gtest_also_run_disabled_tests --gtest_filter='Thorough*' |
+//     grep -aE '^(DEAD|FAULT|COVERED|LOADS)'
 // SIZE=720x1280, THEME=day, DEMO=1 and SCENE=campaigns make him another player; DEPTH=1 keeps him near the entrance.
 // The optimised build ("build fast" of tools/setup) is ten times quicker.
 class ThoroughPlayer {

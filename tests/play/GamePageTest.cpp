@@ -298,8 +298,8 @@ TEST_F(OpenGame, SaysWhetherARefusedBetWasTaken) {
   }
 }
 
-// After half a minute it is certain that a bet which nobody answered wasn't taken. If it was, he is led to its result, also
-// when he has opened the game again before the casino took it, as he was advised to.
+// After half a minute it is certain that a bet which nobody answered wasn't taken. If it was, he is led to its result,
+// also when he has opened the game again before the casino took it, as he was advised to.
 TEST_F(OpenGame, TellsLaterWhatBecameOfALostBet) {
   Object::New("Rounds", nullptr)->Add<WaitingRounds>();
   ASSERT_TRUE(Open());

@@ -71,8 +71,8 @@ struct Web : testing::Test {
       return TinyServer::Ok(
           "<script>let left = 60; (function step() { document.documentElement.style.background = "
           "!left ? 'lime' : left % 2 ? 'red' : 'blue'; if (left--) requestAnimationFrame(step); })()</script>");
-    // A bank's page for its code, in four quarters: terms, an account number to copy, six fields, and a form that asks for a
-    // window. A frame in it would put another page in its place.
+    // A bank's page for its code, in four quarters: terms, an account number to copy, six fields, and a form that asks
+    // for a window. A frame in it would put another page in its place.
     if (request.starts_with("GET /bank"))
       return TinyServer::Ok(
           R"page(<style>* {position: fixed; width: 50vw; height: 50vh; margin: 0} input {width: 9vw}</style>

@@ -191,8 +191,8 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   EXPECT_EQ(casino.Seen(join).size(), 1u);
 }
 
-// An order is still under way as he signs out, and his tokens are renewed for it. If he closes the client now, nobody is signed
-// in at its next start.
+// An order is still under way as he signs out, and his tokens are renewed for it. If he closes the client now, nobody
+// is signed in at its next start.
 TEST_F(Reactions, ARenewedTokenDoesNotSignHimInAgain) {
   SignIn();
   auto stored = [] { return SecureStorage::Shared().Get(models::PlayerModel::refreshTokenPrefsKey); };

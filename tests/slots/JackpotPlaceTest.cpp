@@ -2,8 +2,8 @@
 #include "play/panel/SlotGameSpinCounter.h"
 #include "support/SlotTable.h"
 
-// The panel of a jackpot stands where free spins are counted, too: meanwhile only its sum stays, above the counter, also
-// when the panel comes in the middle of them and unfolds.
+// The panel of a jackpot stands where free spins are counted, too: meanwhile only its sum stays, above the counter,
+// also when the panel comes in the middle of them and unfolds.
 TEST(JackpotPlace, LeavesRoomForTheFreeSpinsLeft) {
   SlotTable table("Brellow");
   Object* root = table.view->Host();

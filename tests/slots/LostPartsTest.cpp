@@ -23,8 +23,8 @@ class Lost {
 
 }  // namespace
 
-// Games come in packages of their own, which may be older or newer than the client. What it looks for in vain costs a line
-// in the log, and neither the round nor a cent.
+// Games come in packages of their own, which may be older or newer than the client. What it looks for in vain costs a
+// line in the log, and neither the round nor a cent.
 TEST(LostParts, CostNoRound) {
   struct Case {
     const char *game, *answer, *part;

@@ -77,8 +77,8 @@ TEST(RespinBoard, CountsFasterForWhoeverTaps) {
   EXPECT_EQ(won(), 1);
 }
 
-// MINI is worth 10 bets to us and 4 to this casino: so it is told as it lands, and nothing else is ever promised, though
-// it grows by 0.30.
+// MINI is worth 10 bets to us and 4 to this casino: so it is told as it lands, and nothing else is ever promised,
+// though it grows by 0.30.
 TEST(RespinBoard, TellsWhatTheCasinoLeavesForAJackpot) {
   SlotTable table("Tovarrin");
   Json answer = (*ReadDataFile("games/tovarrin/answers/respins.json"))[size_t(0)], output = answer["output"];

@@ -385,8 +385,8 @@ TEST_F(OneSlot, LeavesTheMoneyOfANewPlayerAlone) {
   EXPECT_FALSE(game->IsBusy());
 }
 
-// Somebody without an account is invited after every ten spins, but not between free ones nor over their total, and plays
-// as many as he may; those that he has won don't count. What limits him may be absent.
+// Somebody without an account is invited after every ten spins, but not between free ones nor over their total, and
+// plays as many as he may; those that he has won don't count. What limits him may be absent.
 TEST_F(OneSlot, CountsTheSpinsOfADemoPlayer) {
   struct Limits : Component, play::IDemoGamesLimitController {
     int left = 11, refused = 0;

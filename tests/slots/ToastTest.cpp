@@ -82,8 +82,8 @@ TEST(Toast, LeavesRoomForWhatComesBack) {
   Display::Shared().SetSize({1280, 720});
 }
 
-// What the player reads or taps keeps its place, and what may go comes back after it. Of two that may both go, the bar of a
-// promotion makes room for an offer: it finds another place.
+// What the player reads or taps keeps its place, and what may go comes back after it. Of two that may both go, the bar
+// of a promotion makes room for an offer: it finds another place.
 TEST(StepsAside, LeavesItsPlaceToWhatIsReadOrTapped) {
   World world;
   const Vec2 size{720, 1562};

@@ -7,7 +7,8 @@
 namespace {
 
 // Each run of the tests writes into a folder of its own, so that several can run at once, and leaves the key store, the
-// browser and the loudspeaker of whoever runs them alone. Web pages open where a test asks for it (support/RealBrowser.h).
+// browser and the loudspeaker of whoever runs them alone. Web pages open where a test asks for it
+// (support/RealBrowser.h).
 struct DataFolder {
   std::filesystem::path folder = engine::BuildFolder() / "test-data" / std::to_string(getpid());
   DataFolder() {

@@ -8,8 +8,8 @@
 
 namespace app {
 
-// Opens one game without a lobby, for a player that the page around a web build names, or for a test account: the testers'
-// panel asks for its phone number and code.
+// Opens one game without a lobby, for a player that the page around a web build names, or for a test account: the
+// testers' panel asks for its phone number and code.
 class LobbyInfo : public Component, public shell::IDebugOptions {
  public:
   void Offer(shell::DebugList& list) override;

@@ -15,7 +15,8 @@
 namespace core {
 namespace {
 
-// Features bring the words of their own pages ("words" in Feature.json): without the feature, a word leads to the lobby.
+// Features bring the words of their own pages ("words" in Feature.json):
+// without the feature, a word leads to the lobby.
 std::optional<PageData> OfFeature(const std::string& word) {
   for (const Json& entry : FeatureEntries("words"))
     if (Contains(entry["words"].Items(), Json(word)))

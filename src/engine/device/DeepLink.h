@@ -8,8 +8,8 @@
 namespace engine {
 
 // The address that the client was opened with ("marquell://open?page=DEPOSIT"), and those that are opened while it
-// runs. The system starts a second client for each of these: it hands its address to the first one and ends. If the first
-// one doesn't answer, the second takes its place.
+// runs. The system starts a second client for each of these: it hands its address to the first one and ends. If the
+// first one doesn't answer, the second takes its place.
 class DeepLink : public Owner {
  public:
   static DeepLink& Shared();

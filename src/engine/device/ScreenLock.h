@@ -8,7 +8,8 @@
 namespace engine {
 
 // Whether the player has locked his screen, as his login session says (logind). Some locks take only the keyboard, and
-// the window never hears of them. No GLib loop runs here, so a thread asks each second. Where nobody answers, it is off.
+// the window never hears of them. No GLib loop runs here, so a thread asks each second.
+// Where nobody answers, it is off.
 class ScreenLock {
  public:
   ScreenLock() : asking([this](const std::stop_token& end) { Ask(end); }) {}

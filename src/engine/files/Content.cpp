@@ -38,7 +38,8 @@ bool IsOld(const std::string& name) {
   return !error && std::filesystem::file_time_type::clock::now() - written > std::chrono::hours(24);
 }
 
-// What a power cut has left of the last downloads comes anew. Folders may vanish meanwhile: phones tidy up when they like.
+// What a power cut has left of the last downloads comes anew. Folders may vanish meanwhile: phones tidy up when they
+// like.
 void DropEmpty() {
   std::error_code error;
   std::vector<std::filesystem::path> empty;
@@ -75,7 +76,8 @@ void Content::SetServer(std::string address) {
   AskForNewerPackages();
 }
 
-// Until it has told: the server may no longer keep those that the client was shipped with. Only the last question counts.
+// Until it has told: the server may no longer keep those that the client was shipped with.
+// Only the last question counts.
 void Content::AskForNewerPackages(float pause) {
   if (packages.ListFile().empty() || server.empty()) return;
   isAsking = true;

@@ -253,8 +253,8 @@ struct Http::State {
   }
 
   // Redirects are followed here and not by curl, so that each address passes the same rule. What doesn't only ask keeps
-  // its method and body or isn't followed: the page behind another redirect would answer as if it had been done. Nor does
-  // it leave its server: it may hold a password.
+  // its method and body or isn't followed: the page behind another redirect would answer as if it had been done. Nor
+  // does it leave its server: it may hold a password.
   void Follow(Exchange& exchange, std::string next) {
     HttpRequest& request = exchange.request;
     HttpAddress from = HttpAddress::Read(request.url), to = HttpAddress::Read(next);
@@ -273,8 +273,9 @@ struct Http::State {
     Begin(exchange);
   }
 
-  // While this computer slept, servers have closed all lines, and it never heard of that. What went out on them may still
-  // be answered. A question that hasn't gone out does so on a new one; an order must not, as that may be a day later.
+  // While this computer slept, servers have closed all lines, and it never heard of that. What went out on them may
+  // still be answered. A question that hasn't gone out does so on a new one;
+  // an order must not, as that may be a day later.
   void LookForSleep() {
     if (sleep.Look() < 1) return;
     former.push_back(std::exchange(multi, OpenLines()));

@@ -147,7 +147,8 @@ void World::Resume(RoutineState& routine) {
 }
 
 void World::RunRoutines(bool endOfFrame) {
-  // A routine that waits for another goes on in the frame in which that one ends, so the list is walked until none moves.
+  // A routine that waits for another goes on in the frame in which that one ends,
+  // so the list is walked until none moves.
   size_t count = routines.size();
   for (bool moved = true, first = true; moved; first = false) {
     moved = false;

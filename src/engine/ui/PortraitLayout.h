@@ -11,7 +11,8 @@ namespace engine {
 //   "short"  other rects for screens that are hardly twice as high as wide, where a game's panel would reach its reels
 //   "hide"   objects that aren't shown in portrait
 //   "show"   objects that are shown only in portrait
-//   {"is": "PortraitLayout", "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}, "hide": ["Ribbon"]}
+//   {"is": "PortraitLayout", "hide": ["Ribbon"],
+//    "rects": {"Plate": {"size": [680, 200]}, "Plate/Spin": {"position": [0, 40]}}}
 class PortraitLayout : public Component {
  public:
   void OnCreate() override;

@@ -26,7 +26,8 @@ struct AlbumsConfig {
 };
 
 // The page of a collection: its picture below covers, one a piece; who has the piece sees what lies below. "cards": the
-// covers, in sets of so many, the fewest first: a picture of five pieces shows five of the first set; "winFrame": of a whole picture.
+// covers, in sets of so many, the fewest first: a picture of five pieces shows five of the first set;
+// "winFrame": of a whole picture.
 class CollectionView : public Component {
  public:
   void SetConfig(const CollectionConfig& collection);

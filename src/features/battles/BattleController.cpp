@@ -128,8 +128,8 @@ void BattleController::CreateSSE(bool anew) {
   line.Open(anew);
 }
 
-// The casino doesn't repeat what it has told while the line wasn't there. That may have been the end of the battle, or the
-// beginning and the end of one that the bid has led to.
+// The casino doesn't repeat what it has told while the line wasn't there. That may have been the end of the battle, or
+// the beginning and the end of one that the bid has led to.
 void BattleController::OnOpened() {
   if (Results()->Followed()) Results()->LookForEnd();
   else Lobby()->LookForBid();

@@ -21,8 +21,8 @@
 
 namespace features::battles {
 
-// Tells what became of the invitation, and closes that with the page: the friend may have come already, and it would only
-// cover the battle.
+// Tells what became of the invitation, and closes that with the page: the friend may have come already, and it would
+// only cover the battle.
 class InviteSubPage : public SubPageWithTab {
  public:
   void Deactivate() override;

@@ -7,8 +7,8 @@
 namespace features::battles {
 
 // The line over which the casino speaks of bids and battles. It belongs to one device of the player at a time: once
-// another has taken it over, this one opens none until `ComeBack`. As long as there is something to hear of, it is never
-// given up.
+// another has taken it over, this one opens none until `ComeBack`. As long as there is something to hear of, it is
+// never given up.
 class BattleLine : public Owner {
  public:
   explicit BattleLine(std::function<bool()> isNeeded);  // whether there is something to hear of

@@ -128,7 +128,8 @@ void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   // The two had agreed and paid, but no battle has come of it. The casino has returned the stake, and the player may
   // need it for the next battle.
   if (former && former->Status == PAIRED && !leadsToBattle) AskForBalance();
-  // The bid has led to a battle that is over, or may have done so while the player wasn't here. Nobody has told him yet.
+  // The bid has led to a battle that is over, or may have done so while the player wasn't here. Nobody has told him
+  // yet.
   if (bid) Results()->Expect(bid);
   else if (former && Results()->IsExpecting()) Results()->LookFor(*former);
   WatchSearch();
@@ -246,8 +247,8 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
               told(true), {IsCreated, [this] { OnCreateUnknown(); }});
 }
 
-// The first word about the bid that he has ordered, by whatever way it comes: the casino may have raised the stake since
-// he read it. Then the bid goes, and the page shows the new one.
+// The first word about the bid that he has ordered, by whatever way it comes: the casino may have raised the stake
+// since he read it. Then the bid goes, and the page shows the new one.
 bool BattleLobbyController::IsDearer(const BidData& bid) {
   using enum StatusBidType;
   if (!ordered || bid.IdBid == ordered->former || IsInvitation(bid)) return false;
@@ -260,8 +261,8 @@ bool BattleLobbyController::IsDearer(const BidData& bid) {
   return true;
 }
 
-// The page goes on showing the search. The line is open from now on: it tells of a bid, or of a battle, as soon as there
-// is one.
+// The page goes on showing the search. The line is open from now on: it tells of a bid, or of a battle, as soon as
+// there is one.
 void BattleLobbyController::OnCreateUnknown() {
   Battle()->CreateSSE();
   if (IsSigningOut()) create.KeepSession();
@@ -542,8 +543,8 @@ void BattleLobbyController::OnWaitingLeft() {
   FollowStatus(*cachedBidData);
 }
 
-// "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does. That also holds if the
-// opponent has gone meanwhile, as the search goes on.
+// "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does. That also holds if
+// the opponent has gone meanwhile, as the search goes on.
 void BattleLobbyController::Refuse() {
   using enum StatusBidType;
   if (!cachedBidData || cachedBidData->Status == PAIRED || cachedBidData->Status == BATTLING) return;

@@ -39,8 +39,8 @@ struct BattleFinishLoseData {
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: the score and the prize count up, with the opponent beside them, and a word if it weren't the points
-// that decided. "confetti": runs with the score.
+// The player has won: the score and the prize count up, with the opponent beside them, and a word if it weren't the
+// points that decided. "confetti": runs with the score.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;

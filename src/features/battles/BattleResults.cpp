@@ -173,8 +173,8 @@ Routine BattleResults::CoAskHistory(double pause) {
 }
 
 // The casino's history lists the battles that are over. It doesn't give their numbers. The one that is looked for had
-// the same two players, and was their first after it was agreed on. If nobody here has heard who the opponent is, it was
-// the player's first after his bid.
+// the same two players, and was their first after it was agreed on. If nobody here has heard who the opponent is, it
+// was the player's first after his bid.
 void BattleResults::OnHistory(const ReqEvtArgs& answer) {
   if (!Followed() || result) return;
   auto data = Default<FinishBattleData>();

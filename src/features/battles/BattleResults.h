@@ -13,8 +13,8 @@ namespace features::battles {
 
 class BattleSteps;
 
-// Finds out how the player's battle has ended and tells him once, wherever he is by then: still in it, out of it, or back
-// after the client was closed.
+// Finds out how the player's battle has ended and tells him once, wherever he is by then: still in it, out of it, or
+// back after the client was closed.
 class BattleResults : public Manager {
  public:
   // The battle whose end he waits for: the one he is in, or the one that he has left while it goes on.

@@ -66,8 +66,9 @@ class ChooserGameBattle : public SnapCarousel {
 };
 
 // Where the player sets up a battle: the game, the bet and the number of spins; then he looks for an opponent or
-// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs in all,
-// and how much the player has if that is too little; "blocker": why a battle can't begin, for a moment after a tap.
+// invites a friend. The casino says what a game's battles cost. "prize": PriceLabels; "how": what the battle costs in
+// all, and how much the player has if that is too little; "blocker": why a battle can't begin, for a moment after a
+// tap.
 class BattleMainSubPage : public DefaultSubPage {
  public:
   void OnStart() override;

@@ -43,8 +43,8 @@ BidData SampleBid(StatusBidType status, PairType type, long long owner) {
 }
 
 // With --balance, so that somebody is there: ./look battles/won a.png --balance 100. Steps of the page: "search",
-// "nobody", "late", "left", "asked", "waiting", "pair", "invite"; ends: "won", "won-by-time", "lost", "draw"; anything else of a
-// battle shows with a casino.
+// "nobody", "late", "left", "asked", "waiting", "pair", "invite"; ends: "won", "won-by-time", "lost", "draw"; anything
+// else of a battle shows with a casino.
 bool Show(const std::string& name) {
   using enum StatusBidType;
   auto step = [](SubPageId id, const Param& param) {

@@ -12,8 +12,8 @@
 namespace features::battles {
 
 // The time that a bid has left, by the casino's clock: a bar that empties, and a text. "term" is the text, with a place
-// for the seconds; without it the text says minutes and seconds. "digits" are sliding ones that replace the text if less
-// than an hour is left.
+// for the seconds; without it the text says minutes and seconds. "digits" are sliding ones that replace the text if
+// less than an hour is left.
 class BidCountdown : public Component {
  public:
   void Run(const BidData& bid);

@@ -87,8 +87,8 @@ std::string BonusesController::WaitingBonus() const {
   return rule.allowedGames.empty() ? bonus : bonus + ". " + GamesText(rule);
 }
 
-// A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost, and a
-// deposit that is too small would end the bonus as soon as it is there.
+// A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost,
+// and a deposit that is too small would end the bonus as soon as it is there.
 Decimal BonusesController::GetMinDepositForActiveBonus() const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
   Decimal least = waiting ? waiting->rule.minDepositAmount : Decimal(-1);
@@ -126,8 +126,8 @@ void BonusesController::UpdateBonusDataFromServer(bool doItAnyway) {
   if (!IsDemo() && (doItAnyway || IsBonusEnabled())) Ask();
 }
 
-// A deposit that is too small would end a bonus that waits for one. So the player's bonuses must be known first: also the
-// one that he is just taking. Not quietly, since he waits for the answer.
+// A deposit that is too small would end a bonus that waits for one. So the player's bonuses must be known first: also
+// the one that he is just taking. Not quietly, since he waits for the answer.
 void BonusesController::WhenKnown(std::function<void()> then) {
   if (changing.IsUnderway()) {
     waitingForChange = CoWhenChanged(std::move(then));
@@ -185,8 +185,8 @@ bool BonusesController::TakeAccounts(const ReqEvtArgs& answer) {
     return old == before.end() ? nullptr : &*old;
   };
   for (const BonusHistoryInfo& account : fresh) TellAboutAccount(account, formerly(account.id));
-  // The end of a round reports which bonuses have ended with it, but that answer may have got lost; and a bonus that waited is
-  // ended by a deposit that was too small, without any round. So the player hears of both from this list.
+  // The end of a round reports which bonuses have ended with it, but that answer may have got lost; and a bonus that
+  // waited is ended by a deposit that was too small, without any round. So the player hears of both from this list.
   for (const auto& end : list->ends) {
     const BonusHistoryInfo* old = formerly(end.id);
     auto now = std::ranges::find(fresh, end.id, &BonusHistoryInfo::id);
@@ -261,8 +261,8 @@ api::Patience BonusesController::PatienceFor(const Change& order) {
   return Patiently(isDone);
 }
 
-// The client ended, or he was signed out, before he heard what became of an order. If he has the bonus by now, a reminder
-// tells him; it may also have ended already.
+// The client ended, or he was signed out, before he heard what became of an order. If he has the bonus by now, a
+// reminder tells him; it may also have ended already.
 void BonusesController::TellUnheard() {
   auto found = [this](const Change& order, const ReqEvtArgs& list) {
     TakeAccounts(list);
@@ -299,7 +299,8 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
 }
 
-// The casino's answer to the order got lost, so the player may be elsewhere than on the page that shows it. `list`: his bonuses.
+// The casino's answer to the order got lost, so the player may be elsewhere than on the page that shows it. `list`: his
+// bonuses.
 void BonusesController::TellHowItEnded(const Change& order, const ReqEvtArgs& list) {
   const BonusHistoryInfo* account = order.FindIn(accounts);
   for (const auto& end : ReadRecord<AccountList>(list.parsedContent).ends)
@@ -421,8 +422,8 @@ void BonusesController::AskToGiveUp(int accountId) {
     popup->UpdateMainText(Format(Term("BonusesPopUpEndBonusGameText_01"), MoneyText(account->balance)));
 }
 
-// Gives up a bonus that waits for a deposit. His bonuses are read first: if a deposit has filled this one meanwhile, it holds
-// money that he would lose, so it stays.
+// Gives up a bonus that waits for a deposit. His bonuses are read first: if a deposit has filled this one meanwhile, it
+// holds money that he would lose, so it stays.
 void BonusesController::FinishWaitingBonus(int accountId) {
   checking.waits = waits;
   checking.Ask(BonusRequests::GetAccounts(), [this, accountId](const ReqEvtArgs& answer) {

@@ -33,7 +33,8 @@ class BonusCard : public Component {
 };
 
 // A bonus of the player. A tap unfolds how much of it is played, or how it ended. Data: "name", "status", "date",
-// "credited", "dot", "arrow"; "more" (what unfolds) and its "info", "most", "bar", "percent", "conditions", "cancel", "deposit".
+// "credited", "dot", "arrow"; "more" (what unfolds) and its "info", "most", "bar", "percent",
+// "conditions", "cancel", "deposit".
 class BonusHistoryItem : public Component {
  public:
   void OnCreate() override;
@@ -53,8 +54,9 @@ class BonusHistoryItem : public Component {
   BonusHistoryInfo account = Default<BonusHistoryInfo>();
 };
 
-// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. Data: "list",
-// "history" (RecycledLists), "besideConditions" (how much wider than a bonus's conditions "history" is), and others.
+// The bonuses to take, the player's own, and the rules. It opens at his own when there is nothing to take. Data:
+// "list", "history" (RecycledLists), "besideConditions" (how much wider than a bonus's conditions "history" is), and
+// others.
 class BonusesPage : public DefaultPage {
  public:
   void OnStart() override;

@@ -35,8 +35,8 @@ void ContestController::Join(const std::string& name, DateTime start) {
   Ask(true);  // the nearest one may be his from now on, and says in which games its points are won
 }
 
-// An answer that names a contest which has just ended doesn't serve again: the casino is asked for the next one, until it
-// knows that.
+// An answer that names a contest which has just ended doesn't serve again: the casino is asked for the next one, until
+// it knows that.
 void ContestController::Ask(bool anew) {
   auto* questions = GetController<DuplicateRequestsManager>();
   if (!questions) return;

@@ -5,8 +5,8 @@
 
 namespace features::developer {
 
-// A row of buttons, of which the last one that was tapped is marked: the first one from the start. "marked", "plain": the
-// pictures behind them.
+// A row of buttons, of which the last one that was tapped is marked: the first one from the start. "marked", "plain":
+// the pictures behind them.
 class ToolbarToolkit : public Component {
  public:
   void AddButton(Button* button);

@@ -238,7 +238,8 @@ void MarketPlaceController::Follow(const Purchase& purchase) {
   following = CoFollowOpen();
 }
 
-// What he has before a purchase, and all that may still come of earlier ones: only more than that shows that it was done.
+// What he has before a purchase, and all that may still come of earlier ones:
+// only more than that shows that it was done.
 long long MarketPlaceController::WithOpen(const Purchase& purchase) {
   auto same = FindOpen(purchase.type, purchase.id);
   return same == open.end() ? purchase.had : std::max(purchase.had, same->had + same->amount);

@@ -69,8 +69,8 @@ class MarketPlaceController : public Manager {
 
   Order order{this, {"success", "requestId"}};
   std::optional<Purchase> current;
-  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one. They stay here when
-  // he has read that nobody will find out: one may still come, and is no later one then.
+  // Purchases of which nobody knows yet whether the casino carries them out: all of one item are one. They stay here
+  // when he has read that nobody will find out: one may still come, and is no later one then.
   std::vector<Purchase> open;
   Unheard<Purchase> unheard{"UntoldPurchases"};  // the open ones, and the current one
   // How many he has of each item since he last bought it: a page may not have heard of that yet.

@@ -20,8 +20,8 @@ class PriceItem : public Component {
   std::vector<Ref<PriceImage>> prices = field("prices");
 };
 
-// A raffle or product in the list. "timer", within "until": to a sale's begin; "mine": how many the player has; "closed": with the
-// emblem of the status it is for; "faded": of the picture, which fades when it is over.
+// A raffle or product in the list. "timer", within "until": to a sale's begin; "mine": how many the player has;
+// "closed": with the emblem of the status it is for; "faded": of the picture, which fades when it is over.
 class SmallRaffleView : public Component {
  public:
   void OnCreate() override;

@@ -67,8 +67,8 @@ void PiggyBankController::TellPaid(const Decimal& sum) {
     popup->UpdateMainText(Format(Term("PiggyBankPaid"), SumText(sum)));
 }
 
-// The client ended, or he was signed out, before he knew whether the piggy bank was paid. If it wasn't, he sees that it is
-// still whole.
+// The client ended, or he was signed out, before he knew whether the piggy bank was paid. If it wasn't, he sees that it
+// is still whole.
 void PiggyBankController::TellUnheard() {
   if (checking.IsUnderway()) return;
   auto found = [this](const Decimal& held, const ReqEvtArgs& info) {
@@ -111,16 +111,17 @@ void PiggyBankController::BreakPiggyTransaction(Broken broken, ILoading* button)
   question.LetGo();  // its answer may tell what was in it before
   following.LetGo();
   checking.LetGo();
-  // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last payout, or
-  // what he has tried to take before, if nobody knows yet whether that was paid. 0: the casino hasn't named anything.
+  // `before` is what the page shows. `confirmed` is what surely was in it: what the casino has named since the last
+  // payout, or what he has tried to take before, if nobody knows yet whether that was paid.
+  // 0: the casino hasn't named anything.
   auto unknown = unheard.Left();
   const Decimal before = data.Balance, earlier = unknown.empty() ? 0 : unknown.front();
   const Decimal confirmed = earlier > 0 ? earlier : isConfirmed ? before : 0;
   isConfirmed = false;
   if (confirmed > 0) unheard.Keep(confirmed);
   auto answered = [this, before, confirmed, earlier, broken](const ReqEvtArgs& answer) {
-    // An earlier withdrawal may have emptied it: the answer to that one never arrived. Without one another device has, and
-    // he knows there what he got.
+    // An earlier withdrawal may have emptied it: the answer to that one never arrived. Without one another device has,
+    // and he knows there what he got.
     if (!answer.IsSuccessResponse())
       return checking.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(),
                           [this, earlier, broken](const ReqEvtArgs& info) { Settle(info, earlier, broken); });

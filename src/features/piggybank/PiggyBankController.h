@@ -23,7 +23,8 @@ class PiggyBankController : public Manager {
   bool IsFull() const { return data.Balance > 0 && data.Balance >= data.WithdrawalMinAmount; }
 
   void GetPiggyBalanceTransaction();  // asks anew, for who wants to see it
-  // Hears how much was paid, once the money is there. Nothing means that it wasn't paid, which the player has read by then.
+  // Hears how much was paid, once the money is there. Nothing means that it wasn't paid, which the player has read by
+  // then.
   using Broken = std::function<void(std::optional<Decimal>)>;
   bool IsBreaking() const { return withdrawal.IsUnderway(); }
   void BreakPiggyTransaction(Broken broken, ILoading* button = nullptr);  // `button` sleeps meanwhile

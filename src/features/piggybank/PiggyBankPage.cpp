@@ -92,9 +92,9 @@ void PiggyBankPage::Break() {
   piggy->BreakPiggyTransaction(WhileAlive(this, broken), breakButton);
 }
 
-// The money was paid already. First the hammer breaks the pig, then the sum is shown. `before`: his balance as he tapped. If
-// the casino's answer got lost that may be half a minute ago, and he may have played since: then the balance of now counts,
-// which holds the money.
+// The money was paid already. First the hammer breaks the pig, then the sum is shown. `before`: his balance as he
+// tapped. If the casino's answer got lost that may be half a minute ago, and he may have played since: then the balance
+// of now counts, which holds the money.
 Routine PiggyBankPage::CoBreak(Decimal before, Decimal amount) {
   if (const Decimal now = AllMoney(); now != before) before = now - amount;
   waitsForPickup = true;

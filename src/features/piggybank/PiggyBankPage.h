@@ -11,7 +11,8 @@ namespace features::piggybank {
 
 // The piggy bank over the page before: what is in it, what is missing until it may be broken, and the breaking. It
 // breaks once its money has arrived, never before. "info": what is missing, or the most it holds; "broken": what shows
-// before and after; "balance": to which it came; "motion": tweens "shake", while the casino is asked, "strike" and "break".
+// before and after; "balance": to which it came; "motion": tweens "shake", while the casino is asked, "strike" and
+// "break".
 class PiggyBankPage : public DefaultPage {
  public:
   void OnStart() override;

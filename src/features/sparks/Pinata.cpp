@@ -296,7 +296,8 @@ class PinataPage : public SubPageWithTab {
     return GetModel<PlayerBalanceModel>()->PlayerBalance.MetaMoneyBalanceData;
   }
 
-  // It is opened once. If the answer gets lost, the page's data tell whether it was opened, and the balance what it held.
+  // It is opened once. If the answer gets lost, the page's data tell whether it was opened,
+  // and the balance what it held.
   void Open() {
     if (opening.MustWait()) return;
     const BurstPinata burst{MetaMoney() ? MetaMoney()->metaMoneyBalance : std::vector<ExchangeRate>(),
@@ -343,8 +344,8 @@ class PinataPage : public SubPageWithTab {
 
   bool IsOpening() const { return opening.IsUnderway() || opening.IsUnknown(); }
 
-  // Tells what pinatas held that have burst without an answer, and whether there was one. One that still hangs there was
-  // never opened, and is forgotten.
+  // Tells what pinatas held that have burst without an answer, and whether there was one. One that still hangs there
+  // was never opened, and is forgotten.
   // Nor is any other before he has a balance that came since: the phone may have slept.
   bool TellUnheard(const PinataDataPage& now, bool isBalanceNew = false) {
     if (!MetaMoney() || IsOpening()) return false;

@@ -111,8 +111,8 @@ bool TurboGameManager::TextModeIsPossible() const {
          TextConfig()->EnabledTextMode(serverId, Status());
 }
 
-// Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels. A move on
-// a board would lose the prizes that it earns, before it is bet on.
+// Automatic spins of the reels that pause would go on as text, and wake up again with the next spin on the reels. A
+// move on a board would lose the prizes that it earns, before it is bet on.
 bool TurboGameManager::IsGameAtRest() const {
   auto* page = game ? game->GetInParents<play::GamePage>() : nullptr;
   return game && canChoose && !game->IsBusy() && !game->IsPlaying() && (!page || page->AutoplayRounds() < 1);

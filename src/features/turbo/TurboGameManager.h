@@ -20,9 +20,9 @@ class TurboGameBetTextGame;
 class TurboGamePanel;
 class TurboGameReplayController;
 
-// The one entry to the turbo mode. It knows what the casino allows this player in the open game,
-// and carries out what the player chooses: a speed, or the text mode. Both end with the game. Only after a visit to the
-// cashier, the wheels or the VIP club the speed is the same as before.
+// The one entry to the turbo mode. It knows what the casino allows this player in the open game, and carries out what
+// the player chooses: a speed, or the text mode. Both end with the game. Only after a visit to the cashier, the wheels
+// or the VIP club the speed is the same as before.
 class TurboGameManager : public Manager, public play::ITurboGameManager {
  public:
   void OnStart() override;

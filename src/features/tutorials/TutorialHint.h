@@ -21,8 +21,8 @@ class TutorialTarget : public Component {
 };
 
 // A few words beside the control that they explain, which has a frame meanwhile. Everything can still be tapped: a tap
-// beside the words does what it would do without them, and ends the hint. So do its button and a control that goes away.
-// Data: "frame", "bubble", "text", "action", "arrow" (points down), "gap".
+// beside the words does what it would do without them, and ends the hint. So do its button and a control that goes
+// away. Data: "frame", "bubble", "text", "action", "arrow" (points down), "gap".
 class TutorialHint : public PopupBase {
  public:
   Event<bool> Closed;  // true: he followed it, or read it; the next may come at once

@@ -123,8 +123,8 @@ TutorialEvent TutorialManager::Arrival() const {
   return event;
 }
 
-// What a guest has lost, or done, counts for no hint that is meant for players alone. Who has found something by himself
-// needs no hint that leads there, nor one at the next start.
+// What a guest has lost, or done, counts for no hint that is meant for players alone. Who has found something by
+// himself needs no hint that leads there, nor one at the next start.
 void TutorialManager::Happen(TutorialEvent event) {
   for (TutorialDynamicData& one : tutorials) {
     if (IsForHim(one.StaticData)) one.Publish(event, IsItsTurn(one));
@@ -168,8 +168,8 @@ void TutorialManager::CheckSoon() {
   soon = CallLater(this, 0.5f, [this] { CheckTutorialsToCompleted(); });
 }
 
-// A game may still be loading after a tap: nothing of the lobby is explained over it. Nor does he need a hint while he has
-// opened the menu, looks for a game, or plays against the clock.
+// A game may still be loading after a tap: nothing of the lobby is explained over it. Nor does he need a hint while he
+// has opened the menu, looks for a game, or plays against the clock.
 bool TutorialManager::IsPageFree() const {
   auto* navigator = GetController<IPageNavigator>();
   if (navigator && navigator->CurrentPageId() != location.Page) return false;

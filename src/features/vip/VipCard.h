@@ -10,8 +10,7 @@
 namespace features::vip {
 
 // The card of a member, or of a step that he may reach. Data: "image", "title", "number", "endDate", all but the first
-// may be absent, and "sparkles" (in the
-// colour of the status, where the market allows particles).
+// may be absent, and "sparkles" (in the colour of the status, where the market allows particles).
 class VipCard : public Component {
  public:
   void Show(const UserSubscriptionData& subscription);

@@ -34,9 +34,9 @@ struct WakeWords {
   std::optional<std::vector<std::string>> After(const std::vector<std::string>& said) const;
 };
 
-// The middle of voice control. Once the player has switched it on, it waits for the wake word
-// and then, for a few seconds, for a command, which the newest trigger of its action carries out. A refusal is told,
-// and nothing else is tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
+// The middle of voice control. Once the player has switched it on, it waits for the wake word and then, for a few
+// seconds, for a command, which the newest trigger of its action carries out. A refusal is told, and nothing else is
+// tried in its place. Nothing that was heard is kept or sent: only the command that it meant.
 class VoiceController : public Manager {
  public:
   void OnStart() override;

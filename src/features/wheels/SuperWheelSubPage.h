@@ -22,8 +22,8 @@
 namespace features::wheels {
 
 // The wheels of the player, one in the middle and the others beside it. What was left unfinished is ended
-// first, then the best wheel that the player has comes to the middle. A turn is one routine, from the tap
-// to the prize. "rings": fortune, super, secret; "sides": where rings stand, in the order super, mega, secret;
+// first, then the best wheel that the player has comes to the middle. A turn is one routine, from the tap to the prize.
+// "rings": fortune, super, secret; "sides": where rings stand, in the order super, mega, secret;
 // "motion": plays "open".
 class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, public IUnderway {
  public:

@@ -15,8 +15,8 @@
 namespace features::wheels {
 
 // Tells the player in the lobby that wheels were given to him, takes them for him, and leads to them. Whatever he
-// answers, he gets them. Wheels that a VIP status brings by itself aren't offered. An order that gives him spins, or takes
-// some for him, names this controller among what waits for it: they have a word of their own.
+// answers, he gets them. Wheels that a VIP status brings by itself aren't offered. An order that gives him spins, or
+// takes some for him, names this controller among what waits for it: they have a word of their own.
 class WheelPopupController : public Manager, public IBonusGameOpener, public ILoading {
  public:
   void OnStart() override;

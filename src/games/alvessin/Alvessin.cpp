@@ -211,7 +211,8 @@ std::vector<std::string> AlvessinRules::Texts(const LineOutput& output, std::vec
   return texts;
 }
 
-// Whether one more scatter on the last reel wins free spins. Only the first, the middle and the last reel have scatters.
+// Whether one more scatter on the last reel wins free spins. Only the first, the middle and the last reel have
+// scatters.
 static bool HasFirstScatters(const LineSlotView& view, const LineOutput& output) {
   return view.ScattersOn(output, 0) > 0 && (view.IsFreeSpins() || view.ScattersOn(output, centralReel) > 0);
 }

@@ -65,8 +65,8 @@ struct CorrabinRules : LineRules {
 
 // ---- words that are spelled
 
-// The names of the jackpots beside the reels. A name pays its jackpot when all its letters shine. Then they go dark, and
-// the player collects them again.
+// The names of the jackpots beside the reels. A name pays its jackpot when all its letters shine. Then they go dark,
+// and the player collects them again.
 class Words : public SpinFeature {
  public:
   void OnCreate() override;

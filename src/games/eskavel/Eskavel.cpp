@@ -608,8 +608,8 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 
 // ---- covered pictures
 
-// A strip of signs runs over the covered picture and stops at the sign that it hides. The sign takes effect at once, and
-// a llama takes its place.
+// A strip of signs runs over the covered picture and stops at the sign that it hides. The sign takes effect at once,
+// and a llama takes its place.
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   using enum EskavelRespinCounter::Figure;
   static const std::map<std::string, EskavelRespinCounter::Figure> counted{

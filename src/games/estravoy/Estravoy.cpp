@@ -10,8 +10,8 @@ using namespace slots;
 struct PlayEstravoyOutputParam : LineOutput {
   Decimal ScatterWin = ReadValue<Decimal>(raw("special")["scatter_win"]);
   PlayEstravoyOutputParam() { OwnWin = 0; }  // in this game "current_win" is the sum of all free spins so far
-  // "scatter_win" isn't always an amount of money. If it doesn't fit into the total beside the lines, it is ignored, and
-  // the scatters get what is left.
+  // "scatter_win" isn't always an amount of money. If it doesn't fit into the total beside the lines, it is ignored,
+  // and the scatters get what is left.
   Decimal ScattersWin() const override { return ScatterWin <= CumulWin - SumOf(LineWins) ? ScatterWin : 0; }
 };
 

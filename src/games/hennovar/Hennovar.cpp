@@ -1,5 +1,5 @@
-// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two cells. In some
-// spins only prizes land, in others wilds that multiply; in both the cabinet opens last. Six prizes win respins.
+// Hennovar, a conjurer's theatre. The cabinet in the middle of the reels holds one symbol as large as two cells. In
+// some spins only prizes land, in others wilds that multiply; in both the cabinet opens last. Six prizes win respins.
 #include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Button.h"

@@ -402,8 +402,8 @@ void Clock::Stop() {
 
 // ---- day or night
 
-// The screen where the player chooses between day and night. If he spins without a choice, he gets the first. A spin that
-// he only watches decides nothing, and the screen comes back after it.
+// The screen where the player chooses between day and night. If he spins without a choice, he gets the first. A spin
+// that he only watches decides nothing, and the screen comes back after it.
 class Choice : public SpinFeature {
  public:
   Choice() : SpinFeature(When::Called) {}

@@ -127,7 +127,8 @@ void GoldRush::OnRecover(const LineOutput& result) {
   strips = Of<PlayKelvaroOutputParam>(result).FsReelSet;
 }
 
-// When the kettle is full, another symbol may turn into the alchemist. Only the casino knows: it names other strips then.
+// When the kettle is full, another symbol may turn into the alchemist.
+// Only the casino knows: it names other strips then.
 void GoldRush::OnResult(const LineOutput& result) {
   const std::string before = std::exchange(strips, Of<PlayKelvaroOutputParam>(result).FsReelSet);
   if (View()->IsFreeSpins() && !before.empty() && strips > before) another->Say();
@@ -144,8 +145,8 @@ void GoldRush::Send(int cell) {
 
 namespace {
 
-// The sectors of the wheel, clockwise: G and M are jackpots, g is gold, c credits and F the free spins. Gold and credits are
-// worth more with each turn.
+// The sectors of the wheel, clockwise: G and M are jackpots, g is gold, c credits and F the free spins. Gold and
+// credits are worth more with each turn.
 constexpr std::string_view kinds = "GgcFcgMFcgcF";
 constexpr double credits[] = {0, 0, 1, 0, 1.5, 0, 0, 0, 2, 0, 2.5, 0};
 constexpr int mostTurns = 5;

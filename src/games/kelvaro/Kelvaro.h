@@ -9,8 +9,8 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
-// Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle. Each time it is full, one more symbol
-// turns into the alchemist, who pays most. A wheel gives gold, money and jackpots before the free spins begin.
+// Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle. Each time it is full, one more
+// symbol turns into the alchemist, who pays most. A wheel gives gold, money and jackpots before the free spins begin.
 namespace games::kelvaro {
 using namespace slots;
 

@@ -18,8 +18,8 @@ const Component::Known<ParvessinGrid> grid;
 const Component::Known<ParvessinInputHandler> inputHandler;
 using enum ChipType;
 
-// Divides a win among the groups of chips that lie side by side. Returns the sum of each group, by the chip in its middle,
-// which shows it.
+// Divides a win among the groups of chips that lie side by side. Returns the sum of each group, by the chip in its
+// middle, which shows it.
 std::map<Cell, Decimal> SumsOf(std::set<Cell> chips, Decimal all) {
   std::map<Cell, Decimal> sums;
   const size_t count = chips.size();
@@ -424,8 +424,8 @@ Routine ParvessinGrid::CoPlayMatch(Round round, size_t step, int number) {
   co_await FillEmptySpaces(match.SpawnedSymbolsAfterMatches);
 }
 
-// Works out what each power-up shows, so that all together make `won`: its own win, and a part of the rest for the chips
-// that it was the first to clear.
+// Works out what each power-up shows, so that all together make `won`: its own win, and a part of the rest for the
+// chips that it was the first to clear.
 static void ShareAmong(std::map<Cell, Decimal>& sums, const std::map<Cell, int>& cleared, Decimal won) {
   Decimal rest = won;
   for (const auto& [at, own] : sums) rest -= own;

@@ -142,9 +142,9 @@ void RosvarinMap::Arrange() {
   MakeRoom();
 }
 
-// The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below those
-// of the upper row, where the screen ends. Upright there is no room beside the board: at the sides the crab sits on the upper
-// half of its stone, and on a lower corner it reaches the stone above.
+// The crab must not hide what lies on its stone. While the phone lies, it sits beside stones at the sides, and below
+// those of the upper row, where the screen ends. Upright there is no room beside the board: at the sides the crab sits
+// on the upper half of its stone, and on a lower corner it reaches the stone above.
 RosvarinMap::Seat RosvarinMap::SeatOn(int stone, Vec2 place, float top) {
   const bool isPortrait = Display::Shared().IsPortrait(), isAtSide = std::abs(place.x) == right;
   const float half = 0.11f * top, edge = 0.26f * top;

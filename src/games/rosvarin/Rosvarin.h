@@ -17,8 +17,8 @@
 #include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
-// Rosvarin, a day at the beach. Twenty stones lie around the reels, and a crab walks over them: buckets on the reels say
-// how far. The player wins what lies on the stone where it stops.
+// Rosvarin, a day at the beach. Twenty stones lie around the reels, and a crab walks over them: buckets on the reels
+// say how far. The player wins what lies on the stone where it stops.
 namespace games::rosvarin {
 using namespace slots;
 
@@ -145,8 +145,8 @@ struct RosvarinRules : LineRules {
   }
 };
 
-// After the lines: the buckets say how many steps the crab walks, and the stone where it stops pays. In the base game it
-// walks once, during free spins once for each bucket.
+// After the lines: the buckets say how many steps the crab walks, and the stone where it stops pays. In the base game
+// it walks once, during free spins once for each bucket.
 class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}

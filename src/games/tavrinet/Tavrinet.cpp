@@ -1,5 +1,5 @@
-// Tavrinet, a town that lives on gold. Coins land on the reels closed. After the ways have paid, they turn over and show
-// what they hold.
+// Tavrinet, a town that lives on gold. Coins land on the reels closed. After the ways have paid, they turn over and
+// show what they hold.
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/TweenAnimation.h"

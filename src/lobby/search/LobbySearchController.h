@@ -34,8 +34,8 @@ class LobbyFavoritesSearchItem : public Component {
 };
 
 // Finds games by their names in every language of the market, and by what players call them. Games that were opened
-// from here stand first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion" (the
-// tweens "open"), "peopleNames".
+// from here stand first the next time. Data: "lobby", "list", "inputField", "clear" (empties it), "canvas", "motion"
+// (the tweens "open"), "peopleNames".
 class LobbySearchController : public Manager {
  public:
   void OnCreate() override;

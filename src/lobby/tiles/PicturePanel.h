@@ -6,8 +6,8 @@
 
 namespace lobby {
 
-// The tile of a feature, whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a lobby/TileName),
-// which show without one.
+// The tile of a feature, whose picture may come from elsewhere. Data besides: "picture", and "icon" and "title" (on a
+// lobby/TileName), which show without one.
 class PicturePanel : public LinkPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int index) override {

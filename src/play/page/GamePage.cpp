@@ -99,8 +99,8 @@ void GamePage::Activate(const Param& param) {
   if (!AskOrientation()) LoadGame();
 }
 
-// Some pages serve several games. Such a page opens the game that is asked for, or else its own: a battle that begins in
-// Yorvalin must not open Nessarin, which he has played there last.
+// Some pages serve several games. Such a page opens the game that is asked for, or else its own: a battle that begins
+// in Yorvalin must not open Nessarin, which he has played there last.
 void GamePage::ChooseRoot(const Param& param) {
   PageId wanted = param.Find<Decimal>() ? PageId::None : param.Or(PageId::None);
   if (wanted == PageId::None) wanted = defaultPageId;

@@ -75,8 +75,8 @@ void SettingInGamePopup::OnVibration(bool isOn) {
   Analytic::Send({"mq_vibration_clicked", {{"mq_on", isOn}}});
 }
 
-// Animations are switched off at once. Before they are switched on, the game may have to load them; meanwhile the switch
-// stands where the player has put it.
+// Animations are switched off at once. Before they are switched on, the game may have to load them; meanwhile the
+// switch stands where the player has put it.
 void SettingInGamePopup::OnAnimation(bool isOn) {
   if (auto* node = FullAnimationNode()) {
     if (isOn) node->DurationChangeUseFullAnimation(true);

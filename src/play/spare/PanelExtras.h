@@ -8,9 +8,9 @@
 
 namespace play {
 
-// What a bet panel can show besides, on its object; no game has it yet. "betButtonField": the usual bet; "startChosenField":
-// how many of how many he has chosen; "resultFieldReplay": WIN once more, for replays; "winElement", "winSum", "loseText" and
-// "nextTryField" (in place of WIN after a loss): how a round has ended.
+// What a bet panel can show besides, on its object; no game has it yet. "betButtonField": the usual bet;
+// "startChosenField": how many of how many he has chosen; "resultFieldReplay": WIN once more, for replays;
+// "winElement", "winSum", "loseText" and "nextTryField" (in place of WIN after a loss): how a round has ended.
 class PanelExtras : public Component {
  public:
   void ShowDefaultBet(const Decimal& bet);

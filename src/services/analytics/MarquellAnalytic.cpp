@@ -26,7 +26,8 @@ void MarquellAnalytic::Send(std::span<const AnalyticEvent> events) {
     player->second.push_back(event);
   }
   for (const auto& [userId, own] : players) {
-    // Events of a player who signed out go with the token he had then; the present player's may have been renewed since.
+    // Events of a player who signed out go with the token he had then;
+    // the present player's may have been renewed since.
     const bool isHere = IPlayer::Current && IPlayer::Current->UserId() == userId;
     Request request = ServiceRequests::SendEvent(std::span(own));
     if (!isHere) request->token = own.back().token;

@@ -6,7 +6,8 @@
 
 namespace services {
 
-// Sends events to our own collector, not through the transport: without retries and popups, and its answers are ignored.
+// Sends events to our own collector, not through the transport: without retries and popups, and its answers are
+// ignored.
 class MarquellAnalyticNetworkManager : public Manager {
  public:
   void SendRequest(Request request);

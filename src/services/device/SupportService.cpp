@@ -25,7 +25,8 @@ std::string VipNumber() {
 }
 }  // namespace
 
-// Most computers have nothing that calls, and many nothing that writes letters: then he reads whom to reach another way.
+// Most computers have nothing that calls, and many nothing that writes letters:
+// then he reads whom to reach another way.
 void SupportService::OpenSupportDial() { OpenOrTell("tel:" + Dialled(Term("Support_Tel")), Term("Support_Tel")); }
 void SupportService::OpenVipDial() {
   if (!IsKnown("SuperVip_Tel")) return OpenSupportDial();

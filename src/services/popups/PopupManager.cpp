@@ -149,8 +149,8 @@ IPopup* PopupManager::HidePopup(IPopup* popup, bool immediate) {
   return popup;
 }
 
-// Closes the last player's questions, since the next one can't answer them: first those that still wait, so that none of
-// them opens. What only tells him something waits until he is back, and nobody waits for it meanwhile.
+// Closes the last player's questions, since the next one can't answer them: first those that still wait, so that none
+// of them opens. What only tells him something waits until he is back, and nobody waits for it meanwhile.
 void PopupManager::OnPlayerChanged() {
   std::vector<Ref<PopupBase>> his, untold;
   for (const auto& [key, popup] : sortedPopups)

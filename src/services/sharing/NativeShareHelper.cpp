@@ -15,7 +15,8 @@
 namespace services {
 namespace {
 
-// Where he looks for a picture to send. Our own folder is hidden there, and the next picture takes the place of this one.
+// Where he looks for a picture to send. Our own folder is hidden there, and the next picture takes the place of this
+// one.
 std::string ToHisPictures(const std::string& picture) {
   if (picture.empty() || std::getenv("MARQUELL_DATA")) return picture;
   const char* folder = g_get_user_special_dir(G_USER_DIRECTORY_PICTURES);

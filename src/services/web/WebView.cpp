@@ -188,8 +188,8 @@ void WebView::ShowPictures() {
 
 void WebView::ShowPicture(const Json& values) {
   engine.Tell("Page.screencastFrameAck", Json::Object({{"sessionId", values["sessionId"]}}));
-  // The first shows the page as it is now. What changes afterwards may miss its last picture: the engine draws none while
-  // some of them haven't been acknowledged.
+  // The first shows the page as it is now. What changes afterwards may miss its last picture: the engine draws none
+  // while some of them haven't been acknowledged.
   bool isFirst = std::exchange(picturesAskedAt, std::nullopt).has_value();
   changedAt = isFirst ? std::nullopt : std::optional(Clock::now());
   auto bytes = FromBase64(values["data"].Text());

@@ -9,8 +9,8 @@ namespace shell {
 
 // A carousel of cards that are all visible side by side. The one in the middle is larger, and is the chosen one. A
 // swipe or a tap brings another there. The template `shell/SnapCarousel` also has dots. "distance": between two cards;
-// "fainter": how much cards fade with each step from the middle; "oneByOne": a flick moves one card, however long it is,
-// as for large cards that are read.
+// "fainter": how much cards fade with each step from the middle; "oneByOne": a flick moves one card, however long it
+// is, as for large cards that are read.
 class SnapCarousel : public PagesCarousel, public IDrag, public IPointerClick {
  public:
   void Init() override;

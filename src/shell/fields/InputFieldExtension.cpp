@@ -7,9 +7,9 @@
 
 namespace shell {
 
-// Beside an InputField: `grows` is as wide as what is written there, between "minInputWidth" and "maxInputWidth". A text
-// of more than "symbolsAmount" characters leaves it as it is. "offsetText": what stands free around the text, with room
-// for the next character.
+// Beside an InputField: `grows` is as wide as what is written there, between "minInputWidth" and "maxInputWidth". A
+// text of more than "symbolsAmount" characters leaves it as it is. "offsetText": what stands free around the text, with
+// room for the next character.
 class InputFieldExtension : public Component {
  public:
   void OnStart() override {

@@ -7,7 +7,8 @@
 
 namespace shell {
 
-// Opens the keypad for an InputField that takes digits: its keys write there, like those of a keyboard. "title": a term.
+// Opens the keypad for an InputField that takes digits: its keys write there, like those of a keyboard. "title": a
+// term.
 class PadInput : public Component {
  public:
   void Close();

@@ -185,8 +185,8 @@ void UniversalNumericPad::OnKey(const KeyPress& press) {
     continueButton->Click();
 }
 
-// The whole is read anew with each key: only the last digit of "1,500" tells what the comma means. A digit too many isn't
-// taken.
+// The whole is read anew with each key: only the last digit of "1,500" tells what the comma means. A digit too many
+// isn't taken.
 void UniversalNumericPad::Write(const std::string& all) {
   const auto sum = ReadSum(all, inputType == NumericPadInputType::Decimal);
   if (!sum) return;

@@ -19,8 +19,8 @@ struct StateBasedActivator : Component {
   }
 };
 
-// Two lights run round the edge of their parent, always in opposite corners. Data: "lines" (both), "time" (for a side; 0:
-// they stay in their corners).
+// Two lights run round the edge of their parent, always in opposite corners. Data: "lines" (both), "time" (for a side;
+// 0: they stay in their corners).
 struct ParticleController : Component {
   std::array<Ref<Object>, 2> lines = field("lines");
   float time = field("time", 0.7f), passed = 0;

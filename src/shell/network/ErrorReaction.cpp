@@ -7,8 +7,8 @@ namespace {
 
 using Reaction = ErrorReaction;
 
-// A word is found anywhere in the casino's answer, also inside a longer word, and the first row that has it counts: so the
-// longer word stands above the one that it contains.
+// A word is found anywhere in the casino's answer, also inside a longer word, and the first row that has it counts: so
+// the longer word stands above the one that it contains.
 const std::vector<Reaction>& Reactions() {
   static const std::vector<Reaction> reactions = {
       {{"MONEY_NOT_FOUND", "BET_NOT_NULL", "JWT_ERROR", "CONFIGURATION_ERROR", "PURCHASE_PROVIDER_ERROR",

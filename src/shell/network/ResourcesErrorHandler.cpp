@@ -54,9 +54,9 @@ void ResourcesErrorHandler::EndAutoPlay() {
   if (auto* games = GetController<IGamesManager>()) games->EndAutoPlay();
 }
 
-// The player sees the time that is left. The notice has no button, so it must not cover what he has to answer: as soon as
-// something begins, such as a round, a battle or a payment on a bank's page, it goes, and it comes again afterwards. It also
-// comes again if something else has closed it.
+// The player sees the time that is left. The notice has no button, so it must not cover what he has to answer: as soon
+// as something begins, such as a round, a battle or a payment on a bank's page, it goes, and it comes again afterwards.
+// It also comes again if something else has closed it.
 Routine ResourcesErrorHandler::CountDown(double timeToReload) {
   for (;;) {
     EndAutoPlay();

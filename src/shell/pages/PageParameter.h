@@ -10,8 +10,9 @@ namespace shell {
 
 // What a link or a push wants of the page that it opens: a bare name ("PROMOCODE"), or a record {"type": ..., "data":
 // ...}.
-//   PageParameter options(param);
-//   if (auto tab = wish.As<ContestsTabType>({{"MY_TROPHIES", ContestsTabType::MyTrophies}, ...})) Open(*tab, wish.data);
+//   PageParameter wish(param);
+//   auto tab = wish.As<ContestsTabType>({{"MY_TROPHIES", ContestsTabType::MyTrophies}, ...});
+//   if (tab) Open(*tab, wish.data);
 // Pages that are opened from inside the client get values of their own: ask `param.Find<T>()` first.
 class PageParameter {
  public:

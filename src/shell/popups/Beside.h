@@ -3,7 +3,8 @@
 
 namespace shell {
 
-// The ground around a dialog, the search or the menu: a tap there puts it away, and so does Escape (KeysEverywhere.cpp).
+// The ground around a dialog, the search or the menu: a tap there puts it away, and so does Escape
+// (KeysEverywhere.cpp).
 struct IBeside {
   virtual ~IBeside() = default;
 };

@@ -24,8 +24,8 @@ Object* GroundOfTop() {
   return nullptr;
 }
 
-// Escape puts away what lies on top, one thing at each press, and answers no question with "yes". It leads out of no page
-// and touches no round. False: it is for the field or the web page in which he writes.
+// Escape puts away what lies on top, one thing at each press, and answers no question with "yes". It leads out of no
+// page and touches no round. False: it is for the field or the web page in which he writes.
 bool PutAwayTop() {
   auto* pad = UniversalNumericPad::Instance();
   if (pad && pad->PutAway()) return true;  // first, as it may stand below the field in which he writes

@@ -3,8 +3,8 @@
 
 namespace shell {
 
-// Games are arranged for phones. On a broader upright screen, such as one of 3:4, its object is only as wide as a phone of
-// the same height, and stands in the middle. Backgrounds reach further by `EdgeToEdge`.
+// Games are arranged for phones. On a broader upright screen, such as one of 3:4, its object is only as wide as a phone
+// of the same height, and stands in the middle. Backgrounds reach further by `EdgeToEdge`.
 class PhoneWidth : public Component {
  public:
   void OnEnable() override { Fit(); }

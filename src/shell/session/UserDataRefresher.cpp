@@ -58,9 +58,9 @@ void UserDataRefresher::OnBack(float away) {
     beginning = BeginAnew(left);
 }
 
-// Not before he has read what stands there, and not once he has begun something or followed a link. `left`: the page that
-// he saw before the client was in the background. There may be no network yet when he is back: then he keeps that page,
-// too, and what he has begun to write there. Where it lay open all the time, his first tap only wakes it.
+// Not before he has read what stands there, and not once he has begun something or followed a link. `left`: the page
+// that he saw before the client was in the background. There may be no network yet when he is back: then he keeps that
+// page, too, and what he has begun to write there. Where it lay open all the time, his first tap only wakes it.
 Routine UserDataRefresher::BeginAnew(std::optional<PageId> left) {
   const PageId before = left.value_or(VisiblePage());
   auto isFree = [this, left] {

@@ -8,8 +8,8 @@
 namespace shell {
 
 // Asks anew for what may have changed while the player was away. Much is asked for at a start only, such as the games,
-// the newest version and where the casino is: who is back after an hour finds a client that has run for half a day begun
-// anew.
+// the newest version and where the casino is: who is back after an hour finds a client that has run for half a day
+// begun anew.
 class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();

@@ -19,8 +19,8 @@ namespace slots {
 namespace {
 const Component::Known<SlotGame> known;
 
-// The player has played the rest of his free spins on another device. What they have won is only known there, so no sum is
-// told.
+// The player has played the rest of his free spins on another device. What they have won is only known there, so no sum
+// is told.
 void TellPlayedElsewhere(SlotView& view) {
   view.DataStorage()->SetFsAmount(0);
   view.DataStorage()->SetCumulativeWin(0);

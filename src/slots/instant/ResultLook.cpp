@@ -9,8 +9,8 @@
 namespace slots {
 namespace {
 
-// Beside a Themed: another look after a win than after a loss, until the next play begins. Data: "won", "lost", "choose"
-// (before a play; without it the last one stays).
+// Beside a Themed: another look after a win than after a loss, until the next play begins. Data: "won", "lost",
+// "choose" (before a play; without it the last one stays).
 struct ResultLook : Component {
   std::string won = field("won"), lost = field("lost"), choose = field("choose");
   void OnCreate() override {

@@ -70,8 +70,8 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
   if (showsTooltip) ShowTooltip();
 }
 
-// The answer to a bought bonus has come. Its free spins are still played with the same input; after the last one the next
-// spin is an ordinary one again, at the player's own bet.
+// The answer to a bought bonus has come. Its free spins are still played with the same input; after the last one the
+// next spin is an ordinary one again, at the player's own bet.
 void BuyBonusScreen::OnRound() {
   HideTooltip();
   auto* page = GetInParents<play::GamePage>();

@@ -28,7 +28,8 @@ Routine ClassicReelsSpinner::CoFillReels() {
   for (Reel* reel : Reels()) reel->ResetPositions();
 }
 
-// The first two reels share no symbol, nor do the last two. Otherwise the window before the first spin could show a win.
+// The first two reels share no symbol, nor do the last two. Otherwise the window before the first spin could show a
+// win.
 void ClassicReelsSpinner::FillColumns(const std::vector<std::vector<Reel*>>& columns) {
   auto fill = [&](size_t column, const std::optional<std::vector<int>>& exceptions) {
     std::vector<int> shown;

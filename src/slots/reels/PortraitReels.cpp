@@ -58,8 +58,8 @@ void PortraitReels::Stretch(Vec2 by) {
   Stretched.Raise(by.y);
 }
 
-// Stretches the cells of a reel. They keep their order, counted from the top of the window; a spare cell above the window
-// moves below it.
+// Stretches the cells of a reel. They keep their order, counted from the top of the window; a spare cell above the
+// window moves below it.
 void PortraitReels::StretchReel(ReelBase& reel, Vec2 by) const {
   auto stretch = [by](SymbolContainer* cell) {
     Vec2 size = cell->Host()->Size() * by;
@@ -93,8 +93,8 @@ void PortraitReels::StretchLines(Vec2 by) const {
   }
 }
 
-// Moves an object along with the reels that have grown. An object beyond their upper or lower edge keeps its distance from
-// it. An object without a size of its own passes this on to its children.
+// Moves an object along with the reels that have grown. An object beyond their upper or lower edge keeps its distance
+// from it. An object without a size of its own passes this on to its children.
 void PortraitReels::Carry(Object* object, float by) {
   float before = Host()->NeedChild("Shadow")->Size().y / 2, growth = before * (by - 1);
   RectTransform rect = object->Rect();
@@ -108,8 +108,8 @@ void PortraitReels::Carry(Object* object, float by) {
       if (!PortraitLayout::IsArranged(held)) Carry(held, by);
 }
 
-// The new height of an object. One that is as high as the reels grows with them, and one that is as high as a cell grows
-// with the cells. When the reels shrink again, only these shrink.
+// The new height of an object. One that is as high as the reels grows with them, and one that is as high as a cell
+// grows with the cells. When the reels shrink again, only these shrink.
 float PortraitReels::HeightOf(Object* object, float by) {
   float height = object->Rect().size.y;
   if (by < 1) {

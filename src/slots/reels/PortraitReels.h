@@ -7,9 +7,9 @@ namespace slots {
 
 class ReelBase;
 
-// Makes the cells of a ReelGrid taller in portrait, and narrower if the game says so, with their reels, twins, frames and
-// lines. Other objects that a game has on its reels or beside them keep their size and are moved, unless they have a
-// `Portrait` component. Objects as high as cells grow, too. If the reels spin, this waits until they have stopped.
+// Makes the cells of a ReelGrid taller in portrait, and narrower if the game says so, with their reels, twins, frames
+// and lines. Other objects that a game has on its reels or beside them keep their size and are moved, unless they have
+// a `Portrait` component. Objects as high as cells grow, too. If the reels spin, this waits until they have stopped.
 class PortraitReels : public Component {
  public:
   void OnLateFrame() override;

@@ -86,8 +86,8 @@ void ReelBase::SetFinalSymbols(std::vector<int> symbols) {
   LandAgain();
 }
 
-// The picture and type of a symbol. If the client doesn't know the symbol, it gets those of an ordinary one, which promises
-// no win. An id below 0 stands for no symbol.
+// The picture and type of a symbol. If the client doesn't know the symbol, it gets those of an ordinary one, which
+// promises no win. An id below 0 stands for no symbol.
 static const SlotIcon* IconOf(const SlotGameConfig& config, int symbolId) {
   const SlotIcon* icon = config.GetIcon(symbolId);
   if (icon || symbolId < 0) return icon;

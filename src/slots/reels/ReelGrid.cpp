@@ -15,21 +15,21 @@
 //   config     a SlotGameConfig by its name: the numbers of reels and rows, the symbols
 //   cell, gap  size of a cell; between reels.  "padding": between cells.  "icon": size of the pictures
 //   columns    so many reels side by side, the next ones below them: for boards whose cells turn one by one
-//   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": where it has
+//   single     true: such a board over the game's own window, one reel for each of its cells.  "boardRows": if it has
 //              more rows than that: they lie above it
 //   board      {...}: what differs on such a board from the game's reels
-//   portrait   so many times as tall while the screen stands upright: 1.27 fills most phones; [0.9, 1.7] so many times as
+//   portrait   so many times as tall on an upright screen: 1.27 fills most phones; [0.9, 1.7] so many times as
 //              wide and as tall; or {"cell": [160, 162]}, of other sizes
 //   giant      [1, 2, 3]: these reels can turn as one, with one symbol as large as all of them (kit/round/JoinedReels);
 //              {"reels": [2], "rows": [1, 2], "margin": 9, "column": "a picture behind it"}: some cells of them
 //   larger     {"symbols": [0, 10], "times": 1.15}: these reach over the edges of their cells
 //   maxRows    so many twins and frames a reel, for games whose reels grow
-//   symbol     {"is": "JarvossinSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same for these
+//   symbol     {"is": "JarvossinSymbol", ...}: the class of the cells and its fields.  "reel", "spinner": the same
 //   cellParts, cellChildren   what else belongs to each cell: components and objects
 //   cells      a file that says these three for several grids; what the grid itself says lies over it
 //   behindTwins               objects between the shadow and the twins: win lines
 //   behindWins                an object "Moving" behind each symbol that wins, as long as it does
-//   outline                   the template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
+//   outline                   template of what runs around groups of cells (SymbolsGroupEffect): "Outlines" shows it
 //   column, light, shadow     a picture behind each reel; one that shines while a reel is waited for; a colour
 // A game says what differs in the "grid" of its game.json. There its lists are added to these, its objects laid over
 // them.

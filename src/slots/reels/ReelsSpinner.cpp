@@ -52,7 +52,8 @@ int ReelsSpinner::SpinningReels() {
 
 // ---- what the view asks for
 
-// If there will be no result, the reel lands on the symbols that it showed before the spin, with all changes by features.
+// If there will be no result, the reel lands on the symbols that it showed before the spin,
+// with all changes by features.
 static void KeepWindow(ReelBase& reel) {
   std::vector<int> symbols;
   std::vector<std::string> texts;

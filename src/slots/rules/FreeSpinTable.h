@@ -6,8 +6,8 @@
 
 namespace slots {
 
-// How many free spins scatters bring, by their number. Read from "scatter" in game.json. With "toldUpTo": 3 the rules say
-// it for three of them and for no more, because the casino alone knows the rest; with 0 they name no number.
+// How many free spins scatters bring, by their number. Read from "scatter" in game.json. With "toldUpTo": 3 the rules
+// say it for three of them and for no more, because the casino alone knows the rest; with 0 they name no number.
 struct ScatterGame {
   std::string id = field("id");
   Json scatter = raw("scatter");

@@ -62,7 +62,8 @@ int SlotPayTable::Level() const {
   return link ? LevelOf(link->SlotView) : 0;
 }
 
-// Adds the card of a symbol. The win for the most symbols comes first; numbers of symbols that pay the same share a line.
+// Adds the card of a symbol. The win for the most symbols comes first;
+// numbers of symbols that pay the same share a line.
 void SlotPayTable::AddCard(const SlotIcon& symbol, int column, const std::vector<Decimal>& wins) {
   if (std::ranges::none_of(wins, [](Decimal one) { return one > 0; })) return;
   Object* made = card.Build(Host());

@@ -9,8 +9,8 @@
 namespace slots {
 namespace {
 
-// Two lights that run around the edge of their parent, and leave sparks behind (assets/slots/FrameSparks.json). They run as
-// long as the object is active.
+// Two lights that run around the edge of their parent, and leave sparks behind (assets/slots/FrameSparks.json). They
+// run as long as the object is active.
 class FrameSparks : public Component {
  public:
   void OnEnable() override {

@@ -10,7 +10,8 @@ void SymbolFlex::UpdateData(const SlotIconWithMeta* data) {
   if (data) type = data->SlotSize;
 }
 
-// On a flex reel the uppermost cell shows the whole picture of a tall symbol. On a classic reel each cell shows its part.
+// On a flex reel the uppermost cell shows the whole picture of a tall symbol.
+// On a classic reel each cell shows its part.
 SymbolContainer::Place SymbolFlex::PicturePlace(const SlotIconWithMeta& data) const {
   if (data.SizeType != SlotSymbolSizeType::Single) return SymbolContainer::PicturePlace(data);
   int cells = std::max(1, static_cast<int>(data.SlotSize));

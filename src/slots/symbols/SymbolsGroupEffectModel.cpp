@@ -38,7 +38,8 @@ std::vector<std::vector<int>> SymbolsGroupEffectModel::GetOutlines(const std::ve
       left.erase(next);
       int end = GetPointIndex(edge.EndCorner, edge.I, edge.J);
       outline.push_back(end);
-      // If two edges follow, the one of the same cell is taken. So groups that only touch at a corner have separate outlines.
+      // If two edges follow, the one of the same cell is taken. So groups that only touch at a corner have separate
+      // outlines.
       auto follows = [&](const SymbolVector& one) { return GetPointIndex(one.StartCorner, one.I, one.J) == end; };
       next = std::find_if(left.begin(), left.end(),
                           [&](const auto& one) { return one.I == edge.I && one.J == edge.J && follows(one); });

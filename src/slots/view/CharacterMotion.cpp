@@ -6,7 +6,8 @@ namespace {
 
 // A creature or thing beside the reels that takes part. Its motions are sets of a TweenAnimation; what it lacks it
 // doesn't do:
-//   "spin" the reels turn, "land" a result is known, "pay" the win that shows has grown, "cheer" lines are shown or free spins begin
+//   "spin" the reels turn, "land" a result is known, "pay" the win that shows has grown,
+//   "cheer" lines are shown or free spins begin
 class CharacterMotion : public Component {
  public:
   void OnCreate() override {

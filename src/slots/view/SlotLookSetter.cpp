@@ -25,8 +25,8 @@ constexpr Tinted tinted[] = {{"plates/reel_column", "plates/plain_column", 0.44f
                              {"popups/more_spins_body", {}, 0.86f},
                              {"popups/counter_body", {}, 0.86f}};
 
-// The board of a popup. One that its game has drawn itself ("own", if it is there) has heroes on top of it: it is larger,
-// and hangs so low that they stay below the top panel.
+// The board of a popup. One that its game has drawn itself ("own", if it is there) has heroes on top of it: it is
+// larger, and hangs so low that they stay below the top panel.
 class PopupPlate : public Component {
  public:
   void OnCreate() override {

@@ -211,7 +211,8 @@ TEST_F(ProfileJourney, WhatHeAgreedToChangesOnlyWhenTheCasinoHasIt) {
   EXPECT_FALSE(given(TypeAgreement::SMS));
 }
 
-// His account is closed as he has agreed to it, or not at all: by then there may be more money in it than he has read of.
+// His account is closed as he has agreed to it, or not at all: by then there may be more money in it than he has read
+// of.
 TEST_F(ProfileJourney, AnAccountIsClosedOnlyWhileHeWaitsForIt) {
   OpenFromMenu("Settings", PageId::Setting);
   auto given = [] {

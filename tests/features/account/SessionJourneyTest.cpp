@@ -9,8 +9,8 @@
 using namespace core;
 using engine::Term;
 
-// His session is renewed every few minutes, at each start and after each sign-in. Only the casino's own word about it ends
-// it: whatever else is answered then, by whoever stands before the casino, it stays his.
+// His session is renewed every few minutes, at each start and after each sign-in. Only the casino's own word about it
+// ends it: whatever else is answered then, by whoever stands before the casino, it stays his.
 namespace {
 
 struct Disturbance {

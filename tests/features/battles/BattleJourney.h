@@ -20,8 +20,8 @@ using namespace features::battles;
 struct BattleJourney : Journey {
   BattleJourney() : Journey({.demo = false, .tokenLife = std::chrono::hours(1)}) { Meet("quick"); }
 
-  // Chooses how the next opponent plays. He does so without pauses, and a step may last ten minutes, so that no machine is
-  // too slow for it.
+  // Chooses how the next opponent plays. He does so without pauses, and a step may last ten minutes, so that no machine
+  // is too slow for it.
   void Meet(const char* habit) {
     const Json player = Json::Object({{"opponent", habit}, {"hurries", true}, {"stepTime", 600}});
     casino.Answer("GET /api/v2/server-configuration/current-time",

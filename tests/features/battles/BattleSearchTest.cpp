@@ -95,8 +95,8 @@ TEST_F(BattleJourney, AFriendIsInvitedByPhone) {
   EXPECT_LT(Crystals(), crystals);
 }
 
-// The answer to his search gets lost, and the casino begins it only a moment later: a battle would cost him his stake. So
-// he hears of it; and if he has stopped the search or signed out meanwhile, nobody is looked for.
+// The answer to his search gets lost, and the casino begins it only a moment later: a battle would cost him his stake.
+// So he hears of it; and if he has stopped the search or signed out meanwhile, nobody is looked for.
 TEST_F(BattleJourney, ASearchThatBeginsLateIsHisToStop) {
   Meet("absent");
   OpenBattles();

@@ -11,8 +11,8 @@
 
 namespace {
 
-// A bid belongs to two. Here one of them is the player, and the other one sends his own requests: both are looked at, at
-// the same moment.
+// A bid belongs to two. Here one of them is the player, and the other one sends his own requests: both are looked at,
+// at the same moment.
 struct BattleSides : BattleJourney {
   BattleSides() { Meet("absent"); }  // nobody of the house plays
 
@@ -65,8 +65,8 @@ struct BattleSides : BattleJourney {
 
 }  // namespace
 
-// He plays a slot as his friend comes. "Not now" means no, for both, also if the friend has gone by then and somebody else is
-// sought; and once both have agreed he reads that it begins.
+// He plays a slot as his friend comes. "Not now" means no, for both, also if the friend has gone by then and somebody
+// else is sought; and once both have agreed he reads that it begins.
 TEST_F(BattleSides, NotNowMeansNo) {
   Visitor other(casino);
   SignIn(other, "friend");
@@ -196,8 +196,8 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids/*/accept") == 1; }));
 }
 
-// The casino is slow to say whether he has enough after all, and he chooses another bet meanwhile: that one begins only with
-// a tap of its own.
+// The casino is slow to say whether he has enough after all, and he chooses another bet meanwhile: that one begins only
+// with a tap of its own.
 TEST_F(BattleSides, ATapBeginsNoOtherBattle) {
   OpenBattles();
   Pay("-998.00");
@@ -212,8 +212,8 @@ TEST_F(BattleSides, ATapBeginsNoOtherBattle) {
   EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids") == 1; }));
 }
 
-// His phone sleeps while his own free spins run, and the battle begins in the same game. They are none of the battle's: he
-// has won them at another bet, and the opponent would play against their points.
+// His phone sleeps while his own free spins run, and the battle begins in the same game. They are none of the battle's:
+// he has won them at another bet, and the opponent would play against their points.
 TEST_F(BattleSides, OwnFreeSpinsStayOutOfABattle) {
   PlayIn("BRELLOW");
   const std::string code = Invite();
@@ -234,7 +234,8 @@ TEST_F(BattleSides, OwnFreeSpinsStayOutOfABattle) {
   EXPECT_TRUE(Until([&] { return Battle().CanPlay(); }));
 }
 
-// Both have agreed, and he has read in a slot that he pays the stake. Then the casino lets the time for the battle run out.
+// Both have agreed, and he has read in a slot that he pays the stake.
+// Then the casino lets the time for the battle run out.
 TEST_F(BattleSides, ABattleThatNeverBeginsIsTold) {
   Invite();
   PlayASlot();
@@ -405,8 +406,8 @@ TEST_F(BattleSides, TheEndSaysWhoHasWonAndWhy) {
   }
 }
 
-// The time of his turn is over by his clock, as after a sleep. An automatic spin would be an ordinary bet if the battle is
-// over, so it waits until the casino has said that it goes on.
+// The time of his turn is over by his clock, as after a sleep. An automatic spin would be an ordinary bet if the battle
+// is over, so it waits until the casino has said that it goes on.
 TEST_F(BattleSides, ALateSpinWaitsForTheCasino) {
   Meet("leaves");
   BeginBattle();
@@ -435,8 +436,8 @@ TEST_F(BattleSides, ALateSpinWaitsForTheCasino) {
   EXPECT_TRUE(Until([&] { return Battle().CanPlay(); }));
 }
 
-// Automatic spins go on with money that he has paid in elsewhere, and end when there is none: he would wait for them until
-// his time is up.
+// Automatic spins go on with money that he has paid in elsewhere, and end when there is none: he would wait for them
+// until his time is up.
 TEST_F(BattleSides, AutomaticSpinsGoOnWhileThereIsMoney) {
   Meet("quick");
   PlayIn("BRELLOW");

@@ -35,8 +35,8 @@ TEST_F(BattleJourney, TwoPlayInTurnsUntilOneHasWon) {
   EXPECT_EQ(At("HistoryRow/Crown") != nullptr, hasWon);
 }
 
-// Nessarin is another look of Yorvalin, and played at its addresses. He plays it on Yorvalin's own page as the first battle
-// is offered; in the end the casino shows Yorvalin so, and he battles in the game that his lobby has.
+// Nessarin is another look of Yorvalin, and played at its addresses. He plays it on Yorvalin's own page as the first
+// battle is offered; in the end the casino shows Yorvalin so, and he battles in the game that his lobby has.
 TEST_F(BattleJourney, AnotherLookOfAGameBetsNothingForTheOpponent) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(GameOf("yorvalin").page, GameOf("nessarin").page);
@@ -468,7 +468,8 @@ TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   EXPECT_FALSE(IsDemo());
 }
 
-// Nor does what he had begun before: a link that he has just tapped, or the question whether to leave a game that loads.
+// Nor does what he had begun before: a link that he has just tapped, or the question whether to leave a game that
+// loads.
 TEST_F(BattleJourney, NothingBegunBeforeLeadsOutOfIt) {
   const std::string link = InviteAndPlayMeanwhile();
   DeepLink::Shared().address = "marquell://open?game=istrelle";

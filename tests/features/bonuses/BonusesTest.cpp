@@ -215,8 +215,8 @@ TEST_F(Session, AsksForBonusesBeforeTheFirstDeposit) {
   EXPECT_EQ(least, 25);
 }
 
-// Nobody knows whether he has the bonus that he took: the answer got lost, and his list doesn't show it yet. A deposit that is
-// too small would end it.
+// Nobody knows whether he has the bonus that he took: the answer got lost, and his list doesn't show it yet. A deposit
+// that is too small would end it.
 TEST_F(Bonuses, ADepositIsMeasuredByTheOneThatMayStillCome) {
   FakePopups popups;
   casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List()}}));

@@ -393,7 +393,8 @@ TEST_F(MarketJourney, WhatIsSoldOutLeadsToSomethingElse) {
   EXPECT_EQ(Crystals(), 240);
 }
 
-// Tickets may end before the draw, also while he looks at their price. The casino's clock may be behind his when it begins.
+// Tickets may end before the draw, also while he looks at their price.
+// The casino's clock may be behind his when it begins.
 TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
   Come(ItemType::Raffle, 1);
   KeepRaffle();

@@ -368,7 +368,8 @@ TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
   EXPECT_TRUE(casino.Seen(start).empty());
 }
 
-// Each page of a withdrawal or deposit by bank shows a fee as soon as the casino says it, and so does the last question.
+// Each page of a withdrawal or deposit by bank shows a fee as soon as the casino says it,
+// and so does the last question.
 TEST_F(PaymentsJourney, ANewFeeReachesThePageThatIsOpen) {
   casino.Answer("GET /api/v2/lobby/withdrawal_game", *Json::Parse(R"({"bets": [], "locked": true})"));
   casino.Answer("POST /api/v2/payments/erip/checkCustomerData", *Json::Parse(R"({"responseCode": "allow"})"));

@@ -70,8 +70,8 @@ TEST_F(Line, AWithdrawalIsCancelledWhereverItStands) {
   EXPECT_TRUE(proxy.Newest().transactions.front().IsCalledOff());
 }
 
-// Whether it is cancelled was never answered. It stands far down in his books and still waits there: only their end would say
-// that it is gone.
+// Whether it is cancelled was never answered. It stands far down in his books and still waits there: only their end
+// would say that it is gone.
 TEST_F(Line, AWithdrawalIsLookedForInAllHisBooks) {
   Enter();
   Json pages = Json::List();

@@ -200,8 +200,9 @@ TEST_F(PaymentsJourney, WhatHeHasNotReadIsToldAgain) {
   EXPECT_FALSE(Popup()) << Said();
 }
 
-// It is told once, wherever he began it: here if it counted as failed and is booked after all, or if he hasn't read of it on
-// the other device. Only his payment here leads back to play, and not because he once looked at the app of his wallet.
+// It is told once, wherever he began it: here if it counted as failed and is booked after all, or if he hasn't read of
+// it on the other device. Only his payment here leads back to play, and not because he once looked at the app of his
+// wallet.
 TEST_F(PaymentsJourney, ADepositIsToldOnce) {
   casino.Answer("GET /api/v2/payments/purchase/configuration", Json::Object({{"useWebView", false}}));
   casino.Answer(start, Json::Object({{"id", "70001"}}));

@@ -13,8 +13,8 @@
 
 using namespace features::payments;
 
-// A member with much money. `Open` leads from the first scene to a cashier, `TapMethod` chooses a way to pay there. Tests that
-// pay by card need a `RealBrowser`, since the card is typed on the casino's own page.
+// A member with much money. `Open` leads from the first scene to a cashier, `TapMethod` chooses a way to pay there.
+// Tests that pay by card need a `RealBrowser`, since the card is typed on the casino's own page.
 struct PaymentsJourney : Journey {
   // With this seed the first chest doubles the stake.
   explicit PaymentsJourney(const char* balance = "123456.78")

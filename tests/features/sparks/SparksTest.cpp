@@ -92,7 +92,8 @@ TEST_F(PinataJourney, HangsAgainForWhoLeftWhileItBurst) {
   EXPECT_TRUE(Until([&] { return Body() && engine::IsShown(Body()); }));
 }
 
-// The client closes before the casino's answer. What was in it is on his balance; he reads of it as he comes back, once.
+// The client closes before the casino's answer. What was in it is on his balance; he reads of it as he comes back,
+// once.
 TEST_F(PinataJourney, TellsWhatItHeldToWhoComesBack) {
   casino.Hold("POST /api/v2/pinata/open");
   Burst();

@@ -134,8 +134,8 @@ TEST_F(TurboJourney, HoldingStopEndsNoAutomaticSpins) {
   EXPECT_TRUE(CanPlay());
 }
 
-// Respins slow down as free spins do, and both ends are told once: by a popup with their sum, by big-win popups alone, or
-// by the one of the grand prize after another.
+// Respins slow down as free spins do, and both ends are told once: by a popup with their sum, by big-win popups alone,
+// or by the one of the grand prize after another.
 TEST_F(TurboJourney, RespinsRunAtTheSpeedOfTheTest) {
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({
     "turbo_game": {"enabled": true, "multipliers": {"BRONZE": [2], "SILVER": [2, 3], "GOLD": [2, 3, 4]}, "common_limits": {}},

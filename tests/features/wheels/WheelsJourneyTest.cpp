@@ -198,8 +198,8 @@ TEST_F(WheelsJourney, OneThatIsRefusedLetsTheOthersThrough) {
   EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/finish").size(), 1u);
 }
 
-// He has tapped "Retry", as the casino was slow to give him what he had won. The page opens once, and not also with what
-// it knew before: that would turn his wheel again.
+// He has tapped "Retry", as the casino was slow to give him what he had won. The page opens once, and not also with
+// what it knew before: that would turn his wheel again.
 TEST_F(WheelsJourney, AfterRetryThePageOpensOnce) {
   ASSERT_TRUE(ArrivesInLobby());
   const char* slow = "POST /api/v2/superWheel/confirmBonusBalance";

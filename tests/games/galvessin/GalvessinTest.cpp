@@ -93,8 +93,8 @@ TEST(Galvessin, TellsItsModulesOfEachMoment) {
   EXPECT_TRUE(notes->told.ends_with(" settled all over")) << notes->told;
 }
 
-// No sum rises from the wild in the middle of a win, and what has won bursts once it is gone. Of two multipliers only the
-// one that has just come moves again, and the next win waits for it.
+// No sum rises from the wild in the middle of a win, and what has won bursts once it is gone. Of two multipliers only
+// the one that has just come moves again, and the next win waits for it.
 TEST(Cascades, FollowTheirSettings) {
   DealtTable table("Cliff");
   table.Deal(

@@ -88,8 +88,8 @@ TEST_F(ParvessinJourney, EachMoveBetsOnceAndABonusCostsItsPrice) {
   EXPECT_GE(Asked(0)["input"].Int(), 1);
   EXPECT_TRUE(MoneyAgrees());
 
-  // The board waits until a bought bonus is over, and the panel keeps its bet. His money came in elsewhere, so the casino is
-  // asked first: a move that he tries meanwhile isn't what he pays for.
+  // The board waits until a bought bonus is over, and the panel keeps its bet. His money came in elsewhere, so the
+  // casino is asked first: a move that he tries meanwhile isn't what he pays for.
   GetModel<PlayerBalanceModel>()->PlayerBalance.Balance = 20;
   casino.Hold("GET /api/v2/profile");
   Tap("BuyBonus/Offer");

@@ -110,8 +110,8 @@ void PersonalAgreementsManager::Run() {
   });
 }
 
-// If the answer gets lost, only the casino's record says whether it has the change. Until then pages show what the player
-// has chosen.
+// If the answer gets lost, only the casino's record says whether it has the change. Until then pages show what the
+// player has chosen.
 void PersonalAgreementsManager::Change(const Task& task) {
   PersonalData changed = record;
   for (auto [type, value] : task.choice) changed.UpdateAgreement(type, value);

@@ -171,8 +171,8 @@ void AuthorizationController::GoOn() {
   CallLater(this, keyStoreTime, [this] { TellIfForgotten(); });
 }
 
-// What the page shows depends on the casino's settings and its offer, which are another player's now. As at the start of
-// the client, the link waits for both, but not for ever.
+// What the page shows depends on the casino's settings and its offer, which are another player's now. As at the start
+// of the client, the link waits for both, but not for ever.
 Routine AuthorizationController::CoFollowLink() {
   if (!Preferences::Shared().Has(linkKey)) co_return;
   auto* remote = GetController<RemoteConfig>();

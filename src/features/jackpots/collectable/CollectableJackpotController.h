@@ -17,8 +17,8 @@ namespace features::jackpots {
 class CollectableJackpotView;
 
 // The jackpots that single games collect: what the casino says of them, and when to ask for more. While a game is open
-// its jackpot's progress is followed by the casino's own timetable. Data: "view" (for games that
-// bring none of their own).
+// its jackpot's progress is followed by the casino's own timetable. Data: "view" (for games that bring none of their
+// own).
 class CollectableJackpotController : public Manager, public ICollectableJackpot {
  public:
   void OnStart() override;

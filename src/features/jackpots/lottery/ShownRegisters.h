@@ -14,8 +14,8 @@ constexpr int firstRegister = -2;
 int RegistersEnd(const std::string& code);      // behind the last one
 int DigitAt(const std::string& code, int reg);  // 0 for what is none
 
-// Which digits of a draw the player has seen already. It is kept in the profile at the casino, for the last three tours:
-// {"datas":[{"tourId":12,"data":{"shownRegisters":[-2,-1,0]}}]}
+// Which digits of a draw the player has seen already. It is kept in the profile at the casino, for the last three
+// tours: {"datas":[{"tourId":12,"data":{"shownRegisters":[-2,-1,0]}}]}
 class JackpotShownRegistersDistributor : public Owner {
  public:
   void Update(const std::string& containerJson);

@@ -119,8 +119,8 @@ void AllOrNothingPage::OnPlayRecovered(const ReqEvtArgs& answer) {
   allOrNothingContent->LetChooseAgain();
 }
 
-// Something went wrong, so the withdrawal doesn't go on by itself. He comes back to his amount and confirms it. If he may
-// have played, a part of that amount may be gone: then he begins anew.
+// Something went wrong, so the withdrawal doesn't go on by itself. He comes back to his amount and confirms it. If he
+// may have played, a part of that amount may be gone: then he begins anew.
 void AllOrNothingPage::OnNotPlayed(const ReqEvtArgs& answer, bool isUnsure) {
   ReportFail(answer, "play");
   SetPlaying(false);
@@ -207,8 +207,8 @@ std::optional<LeaveQuestion> AllOrNothingPage::AsksBefore(const Destination& whe
   return LeaveQuestion{Term("PaymentChestLeave")};
 }
 
-// In the lobby, once he is back there. The casino knows whether a round still waits; if it doesn't say so, it is asked again
-// at his next visit.
+// In the lobby, once he is back there. The casino knows whether a round still waits; if it doesn't say so, it is asked
+// again at his next visit.
 void AllOrNothingPage::TellWhereItWaits() {
   if (!IsInLobby() || IsDemo() || play.IsUnderway() || finish.IsUnderway() || !opened.IsLeft(aChest)) return;
   standing.Ask(Quietly(PaymentRequests::GetWithdrawalGame()), [this](const ReqEvtArgs& answer) {

@@ -141,9 +141,9 @@ void TransactionsMethodOplati::OnCreate() {
     remote->RemoteValuesReceived.Subscribe(this, &TransactionsMethodOplati::OnTerms);
 }
 
-// The casino may change the payment link of an amount while the page shows it. The player must not pay by the old one: the
-// page takes the new one, or leads back to the ways to pay if there is none any more. Not while he is paying, though: in
-// front of those he would pay once more, and not read how this payment ends.
+// The casino may change the payment link of an amount while the page shows it. The player must not pay by the old one:
+// the page takes the new one, or leads back to the ways to pay if there is none any more. Not while he is paying,
+// though: in front of those he would pay once more, and not read how this payment ends.
 void TransactionsMethodOplati::OnTerms() {
   if (!isActive || !method || !method->SelectedAmount) return;
   const TransactionMethod now =

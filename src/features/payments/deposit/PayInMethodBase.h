@@ -16,8 +16,8 @@ class PayInMethodBase : public DefaultSubPage {
     }
     DefaultSubPage::Activate(param);
   }
-  // Whether it says that his payment is awaited: he has been at his bank, or in the app of his wallet. Until the money comes
-  // nothing else says so.
+  // Whether it says that his payment is awaited: he has been at his bank, or in the app of his wallet. Until the money
+  // comes nothing else says so.
   virtual void ShowAwaited(bool on) { isAwaited = on; }
   bool IsAwaited() const { return isAwaited; }
   SubPageId BackPage() const override {

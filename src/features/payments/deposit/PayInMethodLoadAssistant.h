@@ -8,8 +8,8 @@
 namespace features::payments {
 
 // Covers the deposit page while a payment is prepared, and while the player pays in another window. He can always go
-// back. "sum": a Text that says what he pays, and how; "beside": a Button around the message, which leads back, too, once
-// the other window is open.
+// back. "sum": a Text that says what he pays, and how; "beside": a Button around the message, which leads back, too,
+// once the other window is open.
 class PayInMethodLoadAssistant : public Component {
  public:
   void OnCreate() override;

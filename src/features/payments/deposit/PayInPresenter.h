@@ -57,8 +57,9 @@ class PayInPresenter : public Component {
   Question bankLink{this};
   TransactionMethod eripMethod;  // the way by bank, with the amount that he has chosen
   bool isOpen = false;
-  // Counts the amounts that he has chosen, and the banks that he has opened. Some questions come between an amount and its
-  // payment; an answer to an earlier amount is ignored, so that only the last one is paid, and none once he has left.
+  // Counts the amounts that he has chosen, and the banks that he has opened. Some questions come between an amount and
+  // its payment; an answer to an earlier amount is ignored, so that only the last one is paid,
+  // and none once he has left.
   int choices = 0;
   Routine coWaitOpenEripLink;
   // Of this amount, by bank. He sees the same bill again until one has ended: a second one he might pay, too.

@@ -175,8 +175,8 @@ void PayInTransactionProxy::Take(const PayInTransactionListData& page) {
   if (!underway.empty() && !watching.IsRunning()) KeepWatching();
 }
 
-// Whether a newer payment is under way. Then he waits for that one: if he read now that his payment has failed, he would
-// pay once more.
+// Whether a newer payment is under way. Then he waits for that one: if he read now that his payment has failed, he
+// would pay once more.
 bool PayInTransactionProxy::IsFollowed(long long id) const {
   const auto at = std::ranges::find(newest, id, &PayInTransactionData::id);
   return std::any_of(newest.begin(), at, [this](const auto& later) { return underway.contains(later.id); });
@@ -194,8 +194,8 @@ void PayInTransactionProxy::FindUnnumbered() {
   }
 }
 
-// Which payments have ended without the player knowing it. He hears of each that he has begun here, and of others if they
-// have come in and the casino hasn't marked them as told.
+// Which payments have ended without the player knowing it. He hears of each that he has begun here, and of others if
+// they have come in and the casino hasn't marked them as told.
 std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
   std::vector<PayInTransactionData> ended;
   const std::set<long long> before = known.value_or(std::set<long long>());
@@ -221,8 +221,9 @@ std::vector<PayInTransactionData> PayInTransactionProxy::FindEnded() {
   return ended;
 }
 
-// Whether this entry is one of the payments that he began at his bank or in the app of a wallet. Then that one isn't looked
-// for any more. He may have paid nothing there: what he has read of on another device, or what came much later, isn't it.
+// Whether this entry is one of the payments that he began at his bank or in the app of a wallet. Then that one isn't
+// looked for any more. He may have paid nothing there: what he has read of on another device, or what came much later,
+// isn't it.
 bool PayInTransactionProxy::WasBegunElsewhere(const PayInTransactionData& one, bool isAboveKnown) {
   if (one.displayed || begun.IsLeft(one.id) || underway.contains(one.id) || (known && !isAboveKnown)) return false;
   for (long long since : elsewhere.Left()) {

@@ -12,8 +12,8 @@
 // What the histories of deposits and of withdrawals have in common.
 namespace features::payments {
 
-// Puts the newest entries at the head of a list while the player reads it; he stays where he is. `hasMore`: older entries
-// follow, which aren't among these.
+// Puts the newest entries at the head of a list while the player reads it; he stays where he is. `hasMore`: older
+// entries follow, which aren't among these.
 template <class T> void TakeNewest(PagedList<T>& list, std::vector<T> newest, bool hasMore) {
   if (newest.empty() && hasMore) return;
   auto last = hasMore ? std::ranges::find(list.entries, newest.back().id, &T::id) : list.entries.end();

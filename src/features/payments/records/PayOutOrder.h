@@ -43,8 +43,8 @@ struct PayOutOrder {
 
   // What the phone keeps.
   Json Write() const;
-  // Finds this withdrawal in the player's books, which begin with the newest: it stands above all that was known before.
-  // The amount there may be a little smaller, by the fee of the way to pay out.
+  // Finds this withdrawal in the player's books, which begin with the newest: it stands above all that was known
+  // before. The amount there may be a little smaller, by the fee of the way to pay out.
   const PayOutTransactionData* FindIn(const std::vector<PayOutTransactionData>& books) const;
   // Whether the newest page of his books reaches back to the time of this order: else it says nothing of it.
   bool WouldStandIn(const PayOutTransactionListData& newest) const;

@@ -61,8 +61,8 @@ void TransactionsData::LimitTo(const Decimal& most) {
   }
 }
 
-// The other ways name a payee themselves, or hold a payment link for each amount, as the wallet does. The player would pay
-// there without the casino being asked, though either may have changed since these terms came.
+// The other ways name a payee themselves, or hold a payment link for each amount, as the wallet does. The player would
+// pay there without the casino being asked, though either may have changed since these terms came.
 void TransactionsData::HideFixedTargets(const TransactionMethodsConfig& config) {
   std::erase_if(Methods, [&](const TransactionMethod& method) {
     return !method->View.IsPage() || config.TypeOf(method->Type) == TransactionType::Oplati;
@@ -82,8 +82,8 @@ namespace {
 
 constexpr float longestWait = 10;  // seconds: whoever can't get the newest terms is kept from his money no longer
 
-// The ways to pay are among the remote values. These are usually fetched once, when the client starts; while a cashier is
-// open they are fetched again as soon as they are old.
+// The ways to pay are among the remote values. These are usually fetched once, when the client starts; while a cashier
+// is open they are fetched again as soon as they are old.
 struct CashierTerms : Owner {
   Ref<RemoteConfig> remote;
   FreshTerms terms{[this] { remote->UpdateRemoteValues(); }, 600};

@@ -6,8 +6,8 @@ namespace features::payments {
 namespace {
 
 // Tiles in as many columns as the width has room for (fewer tiles are wider, a single one takes all of it), those of a
-// row equally high. One whose LayoutElement asks for a flexible width takes a whole row, as high as it asks for. "cell":
-// the least width and height; "portraitHeight": that of a cell while the screen stands upright; "portraitMost",
+// row equally high. One whose LayoutElement asks for a flexible width takes a whole row, as high as it asks for.
+// "cell": the least width and height; "portraitHeight": that of a cell while the screen stands upright; "portraitMost",
 // "lyingMost": as high as it grows where the view has room; "most": columns.
 class TileFlow : public LayoutGroup {
  public:

@@ -220,8 +220,8 @@ Json PayOutEripDetailsView::GetEnteredData() const {
                        {"type", "erip"}});
 }
 
-// The bank checks what stands in the form now. If he changes the form before the answer comes, the money still goes where the
-// bank has checked: to `asked`.
+// The bank checks what stands in the form now. If he changes the form before the answer comes, the money still goes
+// where the bank has checked: to `asked`.
 void PayOutEripDetailsView::OnContinueClick() {
   Json asked = GetEnteredData();
   Request request = Once(PaymentRequests::PayOutCheckEripBankUser(asked));

@@ -114,8 +114,8 @@ void PayOutOrders::Replace(const PayOutTransactionListData& books) {
 
 void PayOutOrders::Order(const Json& body) { Check(body, {TermsOf(body), replaced}); }
 
-// Nothing of his money moves by what may be old. So the terms are asked for first, and then his books: they show whether
-// an earlier withdrawal still waits, and later tell an order whose answer got lost from those before it.
+// Nothing of his money moves by what may be old. So the terms are asked for first, and then his books: they show
+// whether an earlier withdrawal still waits, and later tell an order whose answer got lost from those before it.
 void PayOutOrders::Check(const Json& body, const Consent& given) {
   if (cover->IsShown() || question) return;
   if (withdrawals->start.IsUnderway()) return TellProblem("PayOutOneAtATime");
@@ -277,8 +277,8 @@ void PayOutOrders::Cancel(long long id) {
 }
 
 // Nobody knows whether these are cancelled: the answer got lost, or the client or his session ended before it came. His
-// books tell. What still waits there may be cancelled in a moment, so they are read again for half a minute, which begins
-// when they have come for the first time (`wasRead`).
+// books tell. What still waits there may be cancelled in a moment, so they are read again for half a minute, which
+// begins when they have come for the first time (`wasRead`).
 void PayOutOrders::FindOut(const PayOutCancellation& asked, float pause, bool wasRead) {
   std::set<long long> ids;
   for (const PayOutTransactionData& one : asked.withdrawals) ids.insert(one.id);

@@ -12,8 +12,8 @@ namespace features::payments {
 
 // Takes the player's order for a withdrawal to the casino, once, and tells him what becomes of it, wherever he is by
 // then. The steps of an order are:
-//   1. The present terms and his books are read. If an earlier withdrawal still waits there, he is asked whether to cancel
-//      it: but only if his balance is then enough for the new one.
+//   1. The present terms and his books are read. If an earlier withdrawal still waits there, he is asked whether to
+//      cancel it: but only if his balance is then enough for the new one.
 //   2. What he wants to have cancelled is cancelled.
 //   3. The casino is asked for the money.
 // Before the third step he can still change his mind by going back.

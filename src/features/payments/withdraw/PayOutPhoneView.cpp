@@ -83,8 +83,8 @@ void PayOutPhoneView::OnField() {
   CheckNextButton();
 }
 
-// A tap on an operator also ends the editing of the number. So this waits for a moment before it reminds the player that he
-// has to choose an operator.
+// A tap on an operator also ends the editing of the number. So this waits for a moment before it reminds the player
+// that he has to choose an operator.
 void PayOutPhoneView::OnPhoneEndEdit(std::string) {
   operatorCheck.Kill();
   operatorCheck = CallLater(

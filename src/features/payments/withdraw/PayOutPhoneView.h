@@ -13,8 +13,8 @@
 
 namespace features::payments {
 
-// Where the player withdraws to the balance of a phone. For one method, he first enters a code that the
-// casino has sent to this phone.
+// Where the player withdraws to the balance of a phone. For one method, he first enters a code that the casino has sent
+// to this phone.
 class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
  public:
   void OnCreate() override;

@@ -260,8 +260,8 @@ bool PayOutPresenter::CanPlay(const TransactionMethodData& chosen, const Decimal
   return stake > 0 && isWhole && amount - stake >= chosen.Range.Min && amount + stake <= most;
 }
 
-// The casino hasn't said yet whether there is a game for his amount. He waits for that answer only as long as the remote
-// configuration says.
+// The casino hasn't said yet whether there is a game for his amount. He waits for that answer only as long as the
+// remote configuration says.
 Routine PayOutPresenter::CoWaitForGame(TransactionMethod chosen) {
   Cover();
   double longest = Remote<double>(RemoteConfigParam::WithdrawDataLoadTimeout), began = Time().real;
@@ -388,8 +388,8 @@ Decimal PayOutPresenter::AttachAmount() const {
   return deposit ? std::max(attachAmount, deposit->Range.Min) : attachAmount;
 }
 
-// The casino learns of a card by a small deposit. If a bonus waits for a larger one, that deposit would end the bonus, so
-// he is asked first.
+// The casino learns of a card by a small deposit. If a bonus waits for a larger one, that deposit would end the bonus,
+// so he is asked first.
 void PayOutPresenter::AttachCard() {
   if (loader->IsShown()) return;
   Cover();

@@ -24,8 +24,9 @@ class PayOutTransactionProxy : public Owner {
   const PayOutTransactionListData& Newest() const { return newest; }  // the first page, as it was last read
   Event<> UpdateHistory;                                              // the first page has changed
 
-  // The player has ordered a withdrawal, and his books are read before the casino is asked for the money. The phone keeps
-  // the order from now on, since the client may end meanwhile. `Drop` forgets it: nothing is ordered, and he knows that.
+  // The player has ordered a withdrawal, and his books are read before the casino is asked for the money. The phone
+  // keeps the order from now on, since the client may end meanwhile. `Drop` forgets it: nothing is ordered, and he
+  // knows that.
   void Prepare(const Json& body);
   void Drop();
   // Asks the casino for the money, once, in place of what was prepared. `tell` is called for each stage that the player
@@ -40,8 +41,8 @@ class PayOutTransactionProxy : public Owner {
   // money a second time.
   bool IsTakenUnseen() const;
 
-  // Looks for these withdrawals in his books, page by page, until all are found. `then` gets those that stand there, and
-  // whether the books were read to the end for the others: only then is it sure that they aren't there.
+  // Looks for these withdrawals in his books, page by page, until all are found. `then` gets those that stand there,
+  // and whether the books were read to the end for the others: only then is it sure that they aren't there.
   using BooksHandler = std::function<void(const std::vector<PayOutTransactionData>& found, bool isRead)>;
   void Find(std::set<long long> ids, BooksHandler then) { FindFrom(0, allPages, std::move(ids), {}, std::move(then)); }
 

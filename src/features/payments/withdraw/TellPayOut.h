@@ -11,7 +11,8 @@ bool CanTypeCodeAgain(const PayOutOrder& order);
 
 void TellMonthLimit(const Decimal& limit, const Decimal& left);
 
-// Says whether the withdrawals that he wanted to cancel are cancelled. Where he sees it in his history, nothing is said.
+// Says whether the withdrawals that he wanted to cancel are cancelled.
+// Where he sees it in his history, nothing is said.
 void TellPayOut(const PayOutCancellation& cancellation);
 
 }  // namespace features::payments

@@ -7,8 +7,8 @@
 namespace features::payments {
 namespace {
 
-// A text whose links lead to the documents of the phone service, and any other to the casino's site. Their addresses are
-// terms.
+// A text whose links lead to the documents of the phone service, and any other to the casino's site. Their addresses
+// are terms.
 class WithdrawIpayLink : public Component, public IPointerClick {
  public:
   void OnPointerClick(PointerEvent& event) override {

@@ -35,8 +35,8 @@ std::optional<DateTime> FirstEnd(const std::vector<CampaignData>& campaigns) {
   return first;
 }
 
-// The other promotion that would end. He takes part in one of a kind, and only the casino knows which types are one kind:
-// nothing, if it isn't clear which one it means.
+// The other promotion that would end. He takes part in one of a kind, and only the casino knows which types are one
+// kind: nothing, if it isn't clear which one it means.
 const CampaignData* Rival(const CampaignData& wanted) {
   std::vector<const CampaignData*> all, alike;
   for (const CampaignData& one : GetModel<PromoCampaignsModel>()->Campaigns()) {

@@ -47,9 +47,8 @@ class PromoCampaignWebSocketClient : public Owner {
   bool isReplaced = false, wasRefused = false;
 };
 
-// The campaign's progress in a game. It moves while the player bets, and goes soon after he has seen that it
-// is complete. Whatever it may have missed is asked for: `Missed`. Data: "group", "progressBar", "prizeLevel",
-// "doneIcon".
+// The campaign's progress in a game. It moves while the player bets, and goes soon after he has seen that it is
+// complete. Whatever it may have missed is asked for: `Missed`. Data: "group", "progressBar", "prizeLevel", "doneIcon".
 class PromoGameProgressBar : public Component {
  public:
   void OnCreate() override;

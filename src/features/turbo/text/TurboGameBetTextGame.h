@@ -16,7 +16,8 @@ class GamePage;
 namespace features::turbo {
 
 // Plays the open game as text: each spin is a request, a row, and a finish request; then the next one. Leaving ends the
-// automatic spins. A play that the player hasn't seen to its end waits at the casino, and he is told when he comes back.
+// automatic spins. A play that the player hasn't seen to its end waits at the casino,
+// and he is told when he comes back.
 class TurboGameBetTextGame : public Component {
  public:
   void Init(GameName name);

@@ -7,8 +7,8 @@
 
 namespace features::vip {
 
-// Beside the amounts of a deposit: the next status that one opens. A tap opens the keypad with that
-// amount; it is gone where a way to pay doesn't take it.
+// Beside the amounts of a deposit: the next status that one opens. A tap opens the keypad with that amount; it is gone
+// where a way to pay doesn't take it.
 class PayInPageVipBanner : public Component {
  public:
   void OnStart() override;

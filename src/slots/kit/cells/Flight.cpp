@@ -6,8 +6,8 @@
 namespace slots {
 namespace {
 
-// Add it to the particles of an object that flies. The sparks stay where they appeared, as a trail, and go on burning after
-// the object has arrived.
+// Add it to the particles of an object that flies. The sparks stay where they appeared, as a trail, and go on burning
+// after the object has arrived.
 class Trail : public Component {
  public:
   void OnCreate() override { before = Host()->World(); }

@@ -11,8 +11,8 @@ class Graphic;
 
 namespace slots {
 
-// The part of its rectangle that a graphic fills. What a picture has around it, such as a shadow, may be covered; so may
-// the edge of a text, whose letters seldom fill it.
+// The part of its rectangle that a graphic fills. What a picture has around it, such as a shadow, may be covered; so
+// may the edge of a text, whose letters seldom fill it.
 Area Drawn(const Graphic& graphic);
 
 // Finds a free place on the screen, for example for a toast. Places where something is drawn are avoided, more so where

@@ -82,7 +82,8 @@ Routine PrizeBanner::CoSayJackpot(std::string prize, Decimal pays, int count, co
   const Decimal ours = game->prizes.Worth(prize, view->PlayedBet()) * count;
   const Decimal worth = pays > 0 ? pays : ours;
   const std::string what = count > 1 ? std::to_string(count) + " × " + prize : prize;
-  // A prize that is only a small part of the big win isn't named on its popup, as the whole sum would seem to come from it.
+  // A prize that is only a small part of the big win isn't named on its popup,
+  // as the whole sum would seem to come from it.
   if (pays <= 0 || pays * 20 >= view->Won().Coming()) view->Won().Name(what, pays);
   if (view->Won().IsLeftToBigWin(pays)) co_return co_await Seconds(beforeBigWin);
   co_await CoSay(CauseOf(prize, usual, worth), what, worth, pays > 0 ? services::MoneyText(pays) : "", prize);

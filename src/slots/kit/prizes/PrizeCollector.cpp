@@ -101,8 +101,8 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
   if (WinShare() > 0) co_await View()->CoBrighten();
 }
 
-// Lets an object fly from the symbol that collects to each prize. After a tap prizes may have counted before that: nothing
-// flies to these any more.
+// Lets an object fly from the symbol that collects to each prize. After a tap prizes may have counted before that:
+// nothing flies to these any more.
 Routine PrizeCollector::CoSend(std::vector<Haul> hauls) {
   size_t sent = 0;
   for (const Haul& haul : hauls)

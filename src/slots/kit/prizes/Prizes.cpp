@@ -17,8 +17,8 @@ Decimal Count(const Decimal& number, Decimal bet, PrizeUnit unit) {
   return unit == PrizeUnit::Hundredths ? (number * bet).DividedBy(100, 4).Trimmed() : number.Trimmed();
 }
 
-// Splits a prize into its kind and its value: "Credits|300" into "Credits" and "300", "x3" into "x" and "3". Any other text
-// has no kind.
+// Splits a prize into its kind and its value: "Credits|300" into "Credits" and "300", "x3" into "x" and "3". Any other
+// text has no kind.
 std::pair<std::string, std::string> Split(const std::string& text) {
   size_t bar = text.find('|');
   if (bar != std::string::npos) return {text.substr(0, bar), text.substr(bar + 1)};

@@ -143,7 +143,8 @@ Routine FallingPrizes::CoBegin() {
   co_await HoldAndWin::CoBegin();
 }
 
-// Shows what the respin has brought, also when nothing falls: the columns, and all prizes together if there are new ones.
+// Shows what the respin has brought, also when nothing falls: the columns, and all prizes together if there are new
+// ones.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   co_await HoldAndWin::CoFall(std::move(fall));
   co_await CoTellJackpots();

@@ -370,7 +370,8 @@ Routine HoldAndWin::CoRunLight() {
   }
 }
 
-// If big-win popups have told parts of the sum during the respins, another one tells the rest, and this popup stays closed.
+// If big-win popups have told parts of the sum during the respins, another one tells the rest,
+// and this popup stays closed.
 Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
   const WinTracker& won = view->Won();

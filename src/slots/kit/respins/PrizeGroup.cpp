@@ -41,7 +41,8 @@ PrizeGroupOutput::PrizeGroupOutput() {
     Respins.Win = Respins.Grand = 0;
   }
   std::erase_if(all, [](const PrizeGroupRespin& one) { return one.Turning.empty(); });
-  // Once all cells belong to the group, nothing more can join it. Any further respins in the answer only repeat the last.
+  // Once all cells belong to the group, nothing more can join it. Any further respins in the answer only repeat the
+  // last.
   auto last = std::ranges::find_if(
       all, [](const PrizeGroupRespin& one) { return !one.Window.empty() && one.Active.size() >= one.Window.size(); });
   if (last != all.end()) all.erase(last + 1, all.end());

@@ -8,8 +8,8 @@ namespace slots {
 namespace {
 using enum SlotWinLineAnimationType;
 
-// When the board closes, cells without a prize (-1 in `last`) show the symbols of the spin again. But if a prize now covers
-// a part of a tall symbol, its other cells get small symbols, as half a symbol can't be shown.
+// When the board closes, cells without a prize (-1 in `last`) show the symbols of the spin again. But if a prize now
+// covers a part of a tall symbol, its other cells get small symbols, as half a symbol can't be shown.
 void ReplaceCut(std::vector<int>& last, const std::vector<int>& spun, const SlotGameConfig& config) {
   const std::vector<int> small = config.GetSymbolsIdByType(SlotSymbolType::Low);
   const int width = config.reelsAmount, count = static_cast<int>(std::min(last.size(), spun.size()));

@@ -25,8 +25,8 @@ bool RespinRound::WorkOut(JackpotWorth& jackpots, const Prizes& table, Decimal b
   if (!isGrandTold) grand = full.sum;
   const bool isCertain = isGrandTold || full.guessed <= 0;
   if (!pays.empty()) return isCertain;
-  // The answer names no single prizes. If those on the board are worth as much as was won, then what our table says of each
-  // is certain.
+  // The answer names no single prizes. If those on the board are worth as much as was won, then what our table says of
+  // each is certain.
   std::vector<PrizePay> lying;
   for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
     if (table.Has(last.symbols[cell])) lying.push_back({static_cast<int>(cell), table.Worth(last.prizes[cell], bet)});

@@ -8,9 +8,9 @@ NAMED_ENUM(Together, Anywhere = 0, Touching = 1, InRow = 2)
 
 namespace {
 
-// In some games prizes need a certain number to pay or to start respins. If a spin brings fewer of them and wins nothing
-// else, this step tells the player how many are missing, and animates those that are there. It does so the first few
-// times, and later now and then, if hardly any are missing.
+// In some games prizes need a certain number to pay or to start respins. If a spin brings fewer of them and wins
+// nothing else, this step tells the player how many are missing, and animates those that are there. It does so the
+// first few times, and later now and then, if hardly any are missing.
 class TooFewPrizes : public SpinFeature {
  public:
   TooFewPrizes() : SpinFeature(When::AfterLines) {}

@@ -6,8 +6,8 @@
 namespace slots {
 namespace {
 
-// Add it to an Image that is only visible while free spins run, such as a special frame for the reels. With "picture" the
-// image is always visible, and shows that picture while free spins run.
+// Add it to an Image that is only visible while free spins run, such as a special frame for the reels. With "picture"
+// the image is always visible, and shows that picture while free spins run.
 class FreeSpinsPicture : public Component {
  public:
   void OnCreate() override {

@@ -8,8 +8,8 @@ namespace {
 const Component::Known<JoinedReels> known;
 }
 
-// Usually the reels are joined when the first free spin starts. If the player comes back into free spins, no reel has spun
-// yet, and they are joined at once.
+// Usually the reels are joined when the first free spin starts. If the player comes back into free spins, no reel has
+// spun yet, and they are joined at once.
 void JoinedReels::OnFreeSpins(bool begins) {
   if (begins && !hasTurned) Join(0);
 }

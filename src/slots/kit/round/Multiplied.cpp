@@ -13,9 +13,9 @@ Decimal Sum(const LineWin& win) {
 Decimal Product(const LineWin& win) {
   return std::accumulate(win.By.begin(), win.By.end(), Decimal(1), std::multiplies<>());
 }
-// For a line with several multipliers whose win includes them: returns what they come to together. Another win of as many
-// of the same symbols shows it, if that has one multiplier at most: without any both would pay the same. Returns 0 if there
-// is no such win.
+// For a line with several multipliers whose win includes them: returns what they come to together. Another win of as
+// many of the same symbols shows it, if that has one multiplier at most: without any both would pay the same. Returns 0
+// if there is no such win.
 Decimal Together(const LineWin& win, const std::vector<LineWin>& wins) {
   for (const LineWin& one : wins)
     if (one.By.size() < 2 && one.WinningSymbol == win.WinningSymbol && one.Pc == win.Pc)

@@ -16,8 +16,8 @@ Json WithMore(Json answer, Decimal more) {
   return answer;
 }
 
-// Whether this is the paid spin that has won free spins, and not one of these. If one of these wins more, others are left
-// as well, so more are left than it has won.
+// Whether this is the paid spin that has won free spins, and not one of these. If one of these wins more, others are
+// left as well, so more are left than it has won.
 bool IsPaidSpin(const LineOutput& result) { return result.AwardsFreeSpins() && result.Special->FsWin >= result.FsLeft; }
 
 }  // namespace

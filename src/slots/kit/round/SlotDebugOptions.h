@@ -9,7 +9,8 @@ namespace slots {
 
 class SlotGame;
 
-// A prepared result of a game, for example "line-win". It may lie in the folder of the game that this one only dresses anew.
+// A prepared result of a game, for example "line-win". It may lie in the folder of the game that this one only dresses
+// anew.
 std::optional<engine::Json> PreparedAnswer(const std::string& game, const std::string& file);
 
 // Lets developers play prepared results in a slot without asking the casino. They are in the game's folder "answers".

@@ -35,8 +35,8 @@ std::vector<int> TallWildsView::Landing(const LineOutput& output) const {
 
 // ---- what has won
 
-// Counts wild cells in pairs from below, as `Landing` does, and replaces the upper cell of a pair by the lower one. Ways
-// that are equal after that are the same way.
+// Counts wild cells in pairs from below, as `Landing` does, and replaces the upper cell of a pair by the lower one.
+// Ways that are equal after that are the same way.
 void LeaveOutRepeatedWays(LineOutput& result, int wild, int width, Decimal paid) {
   if (SumOf(result.LineWins) <= paid) return;
   auto isWild = [&](int cell) { return cell < std::ssize(result.Window) && result.Window[cell] == wild; };

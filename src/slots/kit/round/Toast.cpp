@@ -23,8 +23,8 @@ const Component::Known<Toast> known;
 constexpr float widths[] = {650, 580, 460, 380, 310, 250, 210, 180, 160};
 constexpr float smallest = 24, step = 4;  // the smallest size of letters, and the steps in which they shrink
 constexpr Vec2 distance{12, 4};           // to neighbouring objects, on both sides together
-// Where the player expects a toast. In portrait a toast of two lines there is better than one of a single line that is more
-// than `farOff` away.
+// Where the player expects a toast. In portrait a toast of two lines there is better than one of a single line that is
+// more than `farOff` away.
 constexpr Vec2 belowReels{0, -393}, besideReels{560, 0};
 constexpr float farOff = 150;
 constexpr float readable = 32;  // while the phone lies, letters of this size are still easy to read
@@ -61,9 +61,9 @@ struct Expected {
   std::function<bool(Vec2 middle, int lines)> isElsewhere;
 };
 
-// Finds the place and size of a toast: with the largest letters, and then the longest lines, for which there is room. If
-// there is none, the toast stands where it covers least. `letters` have their largest size when this is called; `margins` is
-// the space that the toast has around its text.
+// Finds the place and size of a toast: with the largest letters, and then the longest lines, for which there is room.
+// If there is none, the toast stands where it covers least. `letters` have their largest size when this is called;
+// `margins` is the space that the toast has around its text.
 std::optional<Place> BestPlace(const FreeRoom& room, const std::string& words, TextSettings letters, Vec2 margins,
                                const Expected& where) {
   const float longest = LongestWord(words, letters) / letters.size;  // relative to the size of the letters, like `line`

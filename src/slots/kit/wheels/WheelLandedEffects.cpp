@@ -3,7 +3,8 @@
 namespace slots {
 namespace {
 
-// Beside a PrizeWheel: shows objects for a while once it has stopped, such as sparks on its sector. Data: "shows", "time".
+// Beside a PrizeWheel: shows objects for a while once it has stopped,
+// such as sparks on its sector. Data: "shows", "time".
 struct WheelLandedEffects : Component {
   std::vector<Ref<Object>> shows = field("shows");
   float time = field("time", 2.0f);

@@ -9,8 +9,8 @@
 namespace slots {
 namespace {
 
-// Shows the wheels of a game on a page of its rules, one at a time, with the amounts for the bet that is chosen there. The
-// wheels are called "1", "2" and so on in "wheel" of game.json.
+// Shows the wheels of a game on a page of its rules, one at a time, with the amounts for the bet that is chosen there.
+// The wheels are called "1", "2" and so on in "wheel" of game.json.
 class WheelLevels : public Component {
  public:
   void OnCreate() override {

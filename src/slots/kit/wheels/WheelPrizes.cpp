@@ -98,7 +98,8 @@ int WheelPrizes::Find(const std::string& won, int named) {
   return found;
 }
 
-// The prize is written on its sector once the wheel has made a whole turn: then it is so fast that nobody sees the change.
+// The prize is written on its sector once the wheel has made a whole turn:
+// then it is so fast that nobody sees the change.
 void WheelPrizes::OnPassed() {
   if (++passed >= wheel->Count()) WriteLate();
 }

@@ -7,9 +7,10 @@
 namespace slots {
 namespace {
 
-// Add it to the text beside a wheel. When the wheel has stopped, the text says what it brings, by the kind of the prize. The
-// kind of a plain number is "".
-//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen", "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
+// Add it to the text beside a wheel. When the wheel has stopped, the text says what it brings, by the kind of the
+// prize. The kind of a plain number is "".
+//   "Words.components": [{"is": "WheelVerdict", "screen": "Wheel:WheelScreen",
+//                         "kinds": {"Spins": "Slot_WheelSpins", "Money": "Slot_WheelMoney"}}]
 class WheelVerdict : public Component {
  public:
   void OnCreate() override {
