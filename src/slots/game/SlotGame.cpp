@@ -6,6 +6,7 @@
 #include "core/events/ProgressFloatEvent.h"
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
+#include "play/BetGameProxy.h"
 #include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/FreeSpinsLeft.h"
@@ -116,7 +117,10 @@ void SlotGame::EndRound() {
   round->StopRoutines();
   slotView->CancelSpin([this] {
     const PlayResult& played = *dataStorage.PlayResponse();
-    dataStorage.SetFsAmount(FreeSpinsLeft(Name(), played.Output));
+    // Some answers only say how many free spins are new. His own requests count the others.
+    const bool isOwn = !isReplay && !isOpponents;
+    dataStorage.SetFsAmount(isOwn ? play::BetGameProxy::FreeSpinsWaiting(Name())
+                                  : FreeSpinsLeft(Name(), played.Output));
     // What stands in the storage may still be the win of the round before.
     auto told = ReadValue<Decimal>(played.Output["cumul_win"]);  // during free spins, of all of them
     slotView->Won().Stand(std::max({currentWin, dataStorage.CumulativeWin(), played.PlayPrize, told}));
