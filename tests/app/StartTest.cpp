@@ -138,13 +138,14 @@ TEST_F(Start, BeginsAnewOnceHoweverOftenTheLanguageChanges) {
   ASSERT_TRUE(Arrives());
   int scenes = 0;
   world->SceneLoaded.Subscribe(&*popups, [&](const std::string& name) { scenes += name == "LoadingScene"; });
-  casino.Break({.route = "POST /api/v2/auth/refresh", .times = 2, .delay = std::chrono::milliseconds(300)});
+  casino.Hold("POST /api/v2/auth/refresh");
   auto* player = GetModel<PlayerModel>();
   GetController<api::INetworkTransportSystem>()->SendRequest(
       api::SignInRequests::RefreshToken(player->AccessToken(), player->RefreshToken(), {}, "f"));
   api::Restart();
   world->Run(0.1f);
   api::Restart();
+  casino.Release();
   ASSERT_TRUE(Until([&] { return world->SceneName() == "LoadingScene"; }));
   ASSERT_TRUE(Arrives());
   Until([] { return Http::Shared().InFlight() == 0; });

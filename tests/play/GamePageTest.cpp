@@ -357,12 +357,13 @@ TEST_F(OpenGame, TellsWhereARoundWaitsOnceTheCasinoHasSaidSo) {
 TEST_F(OpenGame, ShowsThatAnAnswerIsLate) {
   ASSERT_TRUE(Open());
   auto isShown = [this] { return Part("Plate/Spin/Silence")->IsActive(); };
-  casino.Break({.route = "POST /api/v2/brellow/play", .delay = std::chrono::milliseconds(300)});
+  casino.Hold("POST /api/v2/brellow/play");
   Tap("Plate/Spin/Play");
   world.Step(1);
   EXPECT_FALSE(isShown());
   world.Step(3);
   EXPECT_TRUE(isShown());
+  casino.Release();
   ASSERT_TRUE(Wait([&] { return CanPlay(); }));
   EXPECT_FALSE(isShown());
 }
