@@ -16,6 +16,9 @@
 #include "engine/ui/Touch.h"
 #include "models/LobbyModel.h"
 #include "models/PlayerBalanceModel.h"
+#include "play/BetGameProxy.h"
+#include "play/BetProxyController.h"
+#include "play/IProxyOverride.h"
 #include "play/WaitingRounds.h"
 #include "play/hud/HUDController.h"
 #include "play/page/GamePage.h"
@@ -505,6 +508,35 @@ TEST_F(OpenGame, HasAWayOutOfWhateverFails) {
   popups.HidePopup(&popups.Last());  // nobody saw it
   EXPECT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
   ExpectBalances();
+}
+
+// Against the clock of a battle, the end of a round is asked for again and again. That battle is over.
+TEST_F(OpenGame, AsksAsInABattleOnlyDuringOne) {
+  struct Hurried : BetGameProxy {
+    using BetGameProxy::BetGameProxy;
+    bool IsAgainstTime() const override { return true; }
+  };
+  struct Battle : Component, IProxyOverride {
+    std::shared_ptr<IBetProxy> GetProxy(GameName name) override { return std::make_shared<Hurried>(name); }
+  };
+  auto* battle = Object::New("Battle", nullptr)->Add<Battle>();
+  auto* proxies = GetController<BetProxyController>();
+  proxies->RegisterBetProxy(battle);
+  ASSERT_TRUE(Open());
+  GoTo(PageId::GameSelector);
+  proxies->DeleteBetProxy(battle);
+  casino.Force("brellow", "line-win");
+  ASSERT_TRUE(Open());
+  casino.Hold("POST /api/v2/brellow/play");
+  Tap("Plate/Spin/Play");
+  GoTo(PageId::GameSelector);
+  ASSERT_TRUE(casino.Await("POST /api/v2/brellow/play"));
+  casino.Release();
+  UntilIdle();
+  casino.Break({.route = "POST /api/v2/brellow/finish", .times = -1, .word = "SOMETHING"});
+  GoTo(GameOf("brellow").page);
+  EXPECT_TRUE(Wait([&] { return Place() == PageId::GameSelector; }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/brellow/finish").size(), 1u);
 }
 
 TEST_F(OpenGame, ThePlayerMayLeaveWhileItLoadsAndComeBack) {

@@ -18,11 +18,8 @@ template <class F, class... Args> void Call(F callback, const Args&... args) {
 
 }  // namespace
 
-GamePageProxy::GamePageProxy(GameName gameName) : name(gameName) {
-  auto* proxies = GetController<BetProxyController>();
-  betProxy = proxies ? proxies->GetProxy(name) : std::make_shared<BetGameProxy>(name);
-  textGameProxy = std::make_shared<BetGameProxy>(name, true);
-}
+GamePageProxy::GamePageProxy(GameName gameName)
+    : name(gameName), textGameProxy(std::make_shared<BetGameProxy>(name, true)) {}
 
 IBetProxy& GamePageProxy::Unfinished() { return lobbyGameData && lobbyGameData->textGame ? *textGameProxy : *betProxy; }
 
@@ -32,9 +29,12 @@ void GamePageProxy::LoadLobbyGameData(std::function<void()> noRecover, std::func
   loadLobbyInfoRecover = std::move(recover);
   recoverFailed = std::move(fail);
   for (auto& proxy : {betProxy, textGameProxy}) {  // from an earlier visit to the page
+    if (!proxy) continue;
     proxy->GameRecovered.Drop(this);
     proxy->RecoverFailed.Drop(this);
   }
+  auto* proxies = GetController<BetProxyController>();  // a battle may have begun or ended since
+  betProxy = proxies ? proxies->GetProxy(name) : std::make_shared<BetGameProxy>(name);
   Request request = GameRequests::GetLobby(GameOf(name));
   Ask(request, WhileAlive(this, [this, load = ++loads, asked = request.get()](const ReqEvtArgs& answer) {
         isFailureTold = asked->isQuiet && !answer.IsSuccessResponse();

@@ -12,8 +12,8 @@
 
 namespace play {
 
-// Sends the requests that a game page needs: for the game's bets, and for a play that was left unfinished. The
-// page creates a new one each time it shows a game.
+// Sends the requests that a game page needs: for the game's bets, and for a play that was left unfinished. It lives as long
+// as the game stays built.
 class GamePageProxy : public Owner {
  public:
   explicit GamePageProxy(GameName gameName);
