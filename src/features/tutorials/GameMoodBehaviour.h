@@ -17,6 +17,7 @@ class GameMoodBehaviour : public Component {
  public:
   void OnStart() override;
   void OnFrame() override;
+  bool HasJustWon() const { return wins > 0 && losses == 0; }  // in the last round
 
  private:
   void OnGameSet(BetGame* game);

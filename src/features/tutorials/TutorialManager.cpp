@@ -18,6 +18,7 @@
 #include "core/pages/Underway.h"
 #include "engine/base/Lists.h"
 #include "engine/files/Preferences.h"
+#include "features/tutorials/GameMoodBehaviour.h"
 #include "features/tutorials/TutorialHint.h"
 #include "features/tutorials/TutorialRequests.h"
 #include "lobby/filter/FavoritesButtonController.h"
@@ -25,6 +26,7 @@
 #include "models/ProfileModel.h"
 #include "play/BetGame.h"
 #include "play/GamesManager.h"
+#include "play/panel/BetView.h"
 #include "play/panel/HudPopups.h"
 #include "services/popups/PopupManager.h"
 #include "services/popups/ShowPopup.h"
@@ -200,8 +202,11 @@ void TutorialManager::CheckTutorialsToCompleted() {
   }
   auto* games = GetController<GamesManager>();
   if (const BetGame* game = games ? games->CurrentGame() : nullptr) {
-    if (game->IsPlaying()) return;  // each end of a spin asks again
-    if (slots::Toast::IsTelling(game->Host())) return CheckSoon();
+    const auto* panel = game->GetBelow<play::BetView>();
+    const auto* mood = World::Current().Find<GameMoodBehaviour>();
+    // Each end of a spin asks again. Nothing covers a win, nor points at buttons that sleep during automatic spins.
+    if (game->IsPlaying() || (panel && panel->HasAutomaticSpins()) || (mood && mood->HasJustWon())) return;
+    if (games->IsRoundUntold() || slots::Toast::IsTelling(game->Host())) return CheckSoon();
   }
   auto ready = std::ranges::find_if(tutorials, [this](const auto& one) { return IsReady(one); });
   if (ready != tutorials.end()) Show(*ready);
