@@ -171,7 +171,6 @@ struct CountryData {
   bool isReferralAvailable = field("isReferralAvailable");
   bool isAboutUsAvailable = field("isAboutUsAvailable");
   bool isAttachEmailPageAvailable = field("isAttachEmailPageAvailable");
-  bool isPiggyBankAvailable = field("isPiggyBankAvailable");
   bool isBonusesAvailable = field("isBonusesAvailable");
   bool isDoubleSkinsAvailable = field("isDoubleSkinsAvailable");  // large lobby panels
   PhoneNumberOptions phoneNumberOptions = field("phoneNumberOptions");

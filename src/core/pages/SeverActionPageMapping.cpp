@@ -3,7 +3,6 @@
 #include "core/Features.h"
 #include "core/IPlayer.h"
 #include "core/games/Game.h"
-#include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/EnumNames.h"
@@ -29,8 +28,6 @@ std::optional<PageData> Find(std::string_view action) {
   const std::string word = Upper(action);
   if (word == "LOBBY") return PageData{PageId::GameSelector};
   if (word == "TULMAC" || word == "LOTTO") return PageData{PageId::None};
-  if (word == "PIGGY_BONUS")
-    return CountryContainer::Current().isPiggyBankAvailable ? std::optional(PageData{PageId::PiggyBank}) : std::nullopt;
   if (auto own = OfFeature(word)) return own;
   const Game& game = GameOf(action);
   return game && !game.isAnnounced ? std::optional(PageData{game.page}) : std::nullopt;

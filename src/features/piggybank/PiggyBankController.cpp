@@ -3,7 +3,6 @@
 #include "core/Analytic.h"
 #include "core/EventBusController.h"
 #include "core/events/PiggyBankEvent.h"
-#include "core/market/CountryContainer.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/piggybank/PiggyBankRequests.h"
@@ -41,7 +40,6 @@ api::Patience PatienceFor(const Decimal& before) {
 }  // namespace
 
 void PiggyBankController::OnStart() {
-  if (!CountryContainer::Current().isPiggyBankAvailable) return;
   GetModel<PlayerBalanceModel>()->PiggyModelUpdated.Subscribe(this, &PiggyBankController::OnBalanceUpdated);
   IPlayer::Changed.Subscribe(this, &PiggyBankController::OnPlayerChanged);
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { Follow(); });
@@ -93,7 +91,7 @@ void PiggyBankController::UpdateProgress(const PiggyBalanceData& fresh) {
 }
 
 void PiggyBankController::GetPiggyBalanceTransaction() {
-  if (IsDemo() || !CountryContainer::Current().isPiggyBankAvailable || withdrawal.IsUnderway()) return;
+  if (IsDemo() || withdrawal.IsUnderway()) return;
   question.Ask(PiggyBankRequests::GetPiggyBankBalanceInfo(), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) Take(answer);
   });
