@@ -254,7 +254,6 @@ TEST_F(Start, KeepsItsTokensToItself) {
   }
 }
 
-// Whatever the casino says, nobody looks at the loading screen for ever.
 // Packed for another casino, the client finds nothing of the one before, and keeps what is its own.
 TEST(CasinoChange, TakesNothingAlong) {
   auto pack = [](ServerType server) {
@@ -303,6 +302,7 @@ TEST(CasinoChange, TakesNothingAlong) {
   InfoMQContainer::Use(nullptr);
 }
 
+// Whatever the casino says, nobody looks at the loading screen for ever.
 TEST_F(Start, EveryDeadEndHasAWayOut) {
   casino.Break({.route = "POST /api/v2/auth", .word = "CLOSED"});
   casino.Break({.route = "POST /api/v2/client-configuration/segmented", .body = R"({"properties":[]})"});
@@ -479,16 +479,16 @@ TEST(AppUpdater, AComputerGetsItsOwnPageAndAWayToClose) {
   World world;
   FakePopups popups;
   Opener opener;
-  const auto build = UserFolder() / "build";
-  WriteFile(build / "config/InfoMQ.json", R"({"updatePage": "https://example.org/computers"})");
-  AddAssetFolder(build);
+  auto build = std::make_shared<InfoMQContainer>(Default<InfoMQContainer>());
+  build->updatePage = "https://example.org/computers";
+  InfoMQContainer::Use(build);
   AppLifecycle::Shared().Begin();
   BuildObject(R"([{"is": "AppUpdater"}])")->Get<app::AppUpdater>()->UpdateApplication("https://x.org/a.apk", true);
   EXPECT_EQ(opener.Seen(), "1|https://example.org/computers");
   EXPECT_EQ(popups.Last().text, Term("UpdateOutside"));
   popups.Press(1);
   EXPECT_TRUE(AppLifecycle::Shared().IsQuitting());
-  RemoveAssetFolder(build);
+  InfoMQContainer::Use(nullptr);
 }
 
 TEST_F(Start, AnotherLanguageBringsThePlayerBackToTheLobby) {

@@ -10,7 +10,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/data/Assets.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/device/DeviceFacts.h"
@@ -28,13 +27,6 @@ std::filesystem::path Package() { return UserFolder() / "data" / "VeduDav.apk"; 
 std::filesystem::path GetProgramDataFolderPath() {
   const char* given = std::getenv("MARQUELL_MACHINE_DATA");
   return given && *given ? given : "/var/lib";
-}
-
-// The casino's address may be a phone's package: a build for computers names a page for them.
-std::optional<std::string> PageWithUpdates() {
-  auto build = ReadDataFile("config/InfoMQ.json");
-  std::string page = build ? (*build)["updatePage"].Text() : "";
-  return page.empty() ? std::nullopt : std::optional(page);
 }
 
 // An installed client has a launcher, which puts the new version in its place. False: there is none here.
@@ -81,7 +73,9 @@ void AppUpdater::UpdateApplication(const std::string& address, bool hard) {
   isHard = hard;
   if (!Phone::Current().InstallsPackages()) {
     if (RunLauncher()) return;
-    isOutside = OpenOutside(PageWithUpdates().value_or(url));
+    // The casino's address may be a phone's package: a build for computers names a page for them.
+    const std::string& page = InfoMQContainer::Instance().updatePage;
+    isOutside = OpenOutside(page.empty() ? url : page);
     return ShowAgain();
   }
   auto cancel = [this] {

@@ -20,6 +20,7 @@ class InfoMQContainer {
   std::string appVersion = field("appVersion");  // of this release; a developer's build has the market's
   std::string customPort = field("customPort");  // the host of the environment `Custom`, without a scheme
   bool splitByArchitecture = field("splitByArchitecture");
+  std::string updatePage = field("updatePage");  // where computers get a new version; else what the casino names
 
   std::string BuildNumber() const { return "Version: " + buildNumber; }
   bool IsProdServer() const;
