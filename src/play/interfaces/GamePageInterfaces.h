@@ -17,7 +17,8 @@ namespace play {
 
 class GamePage;
 
-// Decides whether an unfinished play is finished at once, or played to its end by the game. Add it to the game's page. No game has one yet.
+// Decides whether an unfinished play is finished at once, or played to its end by the game.
+// Add it to the game's page. No game has one yet.
 class IRecoverResolver {
  public:
   virtual ~IRecoverResolver() = default;

@@ -8,8 +8,8 @@ namespace shell {
 
 // ---- The gate: each way to another page leads through one of these. They do nothing without a navigator.
 
-// For taps. Who has something under way, such as a round or a payment (core/pages/Underway.h), is asked first; in a battle that
-// he has left for the cashier, the way to the lobby leads back to its game.
+// For taps. Who has something under way, such as a round or a payment (core/pages/Underway.h), is asked first; in a
+// battle that he has left for the cashier, the way to the lobby leads back to its game.
 void OpenPage(PageId page, const Param& param = {}, bool overlap = false);
 void OpenPlace(PageId page, SubPageId subPage, const Param& param = {});  // the same for a part of a page
 void OpenPageInstead(PageId page, const Param& param = {});  // the same; "back" won't lead to the page that he leaves
