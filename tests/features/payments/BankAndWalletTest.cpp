@@ -57,7 +57,7 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   EXPECT_EQ(casino.Seen(way).size(), 1u) << "he wants to see the same bill again";
 
   // Another bank has no page to open. The first one's stays his.
-  casino.Answer(way, Json::Object({{"url", nullptr}}));
+  casino.Break({.route = way, .body = R"({"url": null})"});
   At("Erip/Banks/Search")->Get<InputField>()->SetText("");
   world->Run(0.5f);
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
@@ -96,6 +96,8 @@ TEST_F(PaymentsJourney, ABanksFeeIsToldBeforeTheWayThere) {
   AnswerPopup("Ok", 0.6f);
   ASSERT_TRUE(Until([&] { return Sees("Facts/Waiter"); }));
   EXPECT_TRUE(Words("Facts/Waiter").starts_with("You can send this link in")) << Words("Facts/Waiter");
+  Tap("BankInfo/Foot/Website");
+  EXPECT_EQ(casino.Seen(way).size(), 3u) << "the page that didn't open then is his";
 }
 
 // He has been at his bank, or in the app of his wallet. The page says that his payment is awaited as long as it is.
@@ -240,6 +242,7 @@ TEST_F(PaymentsJourney, WhatOpensNowhereSaysSo) {
 
   TapMethod("PayInPage", 1);
   Tap(tile());
+  casino.Break({.route = "POST /api/v2/payments/url/full", .body = R"({"url": null})"});
   Tap(At("Erip/Banks/List/Content")->Child("Bank"));
   ASSERT_TRUE(Says("did not open"));
   AnswerPopup("Ok", 0.6f);

@@ -116,14 +116,14 @@ void PayInMethodBank::OnFrame() {
 }
 
 void PayInMethodBank::OnWebsite() {
-  auto open = [this] { OpenOutside(payment->opened, TellNotOpened); };
-  if (!payment->opened.empty()) return open();
+  auto open = [this] { OpenOutside(payment->longLink, TellNotOpened); };
+  if (!payment->longLink.empty()) return open();
   Request request = Once(PaymentRequests::GetEripBankLongLink("erip", payment->bank.BankId,
                                                               payment->method->SelectedAmount->Amount, "android"));
   website.Ask(request, [this, open](const ReqEvtArgs& answer) {
     ShowWebsite();
-    payment->opened = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
-    if (payment->opened.empty()) TellWhy(answer);
+    payment->longLink = answer.IsSuccessResponse() ? answer.parsedContent["url"].Text() : "";
+    if (payment->longLink.empty()) TellWhy(answer);
     else open();
   });
   ShowWebsite();

@@ -13,12 +13,12 @@
 
 namespace features::payments {
 
-// What he has to pay at a bank, and where: each link that is asked for may be another bill.
+// What he has to pay at a bank, and the links that have come for it: another one may be another bill.
 struct BankPayment {
   EripBankData bank;
   TransactionMethod method;    // with its amount
   std::string shortLink = {};  // by which another device can pay
-  std::string opened = {};     // the bank's page, if it stands open
+  std::string longLink = {};   // to the bank's page, or its app
 };
 
 NAMED_ENUM(PayInNotificationType, Sms = 0, Push = 1)

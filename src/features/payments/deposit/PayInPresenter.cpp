@@ -263,7 +263,7 @@ std::shared_ptr<BankPayment> PayInPresenter::PaymentAt(const EripBankData& bank)
 // If the bank keeps a fee, he reads so before he pays.
 void PayInPresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
-  if (!PaymentAt(bank)->opened.empty()) return OpenBank(bank);
+  if (!PaymentAt(bank)->longLink.empty()) return OpenBank(bank);
   std::string fee = bank.Commission.Text();
   if (fee.empty()) return AskForTheWayToBank(bank);
   auto goOn = WhileAlive(this, [this, bank, mine = choices] {
@@ -290,21 +290,19 @@ void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
       MQLogger::LogError("GetEripBankLongLink error, url is empty");
       return OfferCode(bank);
     }
-    PaymentAt(bank)->opened = url;
+    PaymentAt(bank)->longLink = url;
     if (proxy) proxy->Watch();
     OpenBank(bank);
   });
 }
 
 void PayInPresenter::OpenBank(const EripBankData& bank) {
-  const auto payment = PaymentAt(bank);
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   coWaitOpenEripLink = AwaitPayment(bank);
   // Only the opener knows: the bank's page may stand on his other screen, or come up slowly.
-  OpenOutside(payment->opened, WhileAlive(this, [this, bank, payment, mine = ++choices] {
+  OpenOutside(PaymentAt(bank)->longLink, WhileAlive(this, [this, bank, mine = ++choices] {
                 // He may have seen it himself, and asked for the code.
                 if (mine != choices || !eripPage->IsActive() || bankLink.IsUnderway()) return;
-                payment->opened.clear();
                 coWaitOpenEripLink.Stop();
                 loadAssistant->DeactivateLoader();
                 eripPage->ShowAwaited(false);
