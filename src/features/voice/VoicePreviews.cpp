@@ -12,6 +12,8 @@
 namespace features::voice {
 namespace {
 
+constexpr float start = 3;  // seconds until it listens, and nothing lies over it
+
 void Show(std::string state) {
   auto* controller = GetController<VoiceController>();
   if (state.starts_with("glow/")) {
@@ -22,8 +24,12 @@ void Show(std::string state) {
   if (state != "consent") Preferences::Shared().Set("VoiceControlConsent", 1);
   Preferences::Shared().Set("VoiceControlTutorialShown", 1);
   controller->SetVoiceControlEnabled(true);
-  CallLater(&World::Current(), 3, [=] {
-    if (state == "listening") controller->Write("ну что же");
+  // Just before a picture is usually taken: the shortest state stands for a third of a second.
+  CallLater(&World::Current(), start + 0.75f, [=] {
+    if (state == "listening") {
+      controller->Hear("белка");
+      controller->TextRecognized.Raise("открой");
+    }
     if (state == "success") controller->Write("смени тему");
     if (state == "failure") controller->Write("крути");
     if (state == "misheard") controller->Hear("белка ну что же");
@@ -32,7 +38,13 @@ void Show(std::string state) {
 }
 
 const Preview::Known voice("voice", [](const std::string& name) {
-  return name.starts_with("voice/") && shell::InMainScene([state = name.substr(6)] { Show(state); });
+  auto isReady = std::make_shared<bool>(false);
+  bool opens = name.starts_with("voice/") && shell::InMainScene([isReady, state = name.substr(6)] {
+                 Show(state);
+                 CallLater(&World::Current(), start, [isReady] { *isReady = true; });
+               });
+  if (opens) Preview::OpensWhen([isReady] { return *isReady; });
+  return opens;
 });
 
 }  // namespace
