@@ -19,7 +19,8 @@ class ISpeechRecognizer : public Owner {
   virtual Microphone* GetMicrophone() { return nullptr; }             // nothing where speech is typed
   virtual bool Knows(const std::string& word) const { return true; }  // else it never hears this word
   // What must not be misheard: `bets` says what a sentence would bet, or nothing. It counts if it says the same when it
-  // is heard again; that is worth the trouble only where it `isAsked`. Any thread may call both.
+  // is heard again; that is worth the trouble only where it `isAsked`, and where it isn't, whoever speaks may stop for a
+  // breath. Any thread may call both.
   virtual void ListenTwiceTo(std::function<std::string(const std::string&)> bets,
                              std::function<bool(const std::string&)> isAsked) {}
 
