@@ -1,5 +1,7 @@
 #include "shell/widgets/HideableObject.h"
 
+#include "engine/ui/LayoutElement.h"
+
 namespace shell {
 namespace {
 const Component::Known<HideableObject> object;
@@ -31,6 +33,7 @@ void HideableObject::SetHide(bool hide) {
   if (!hideableCanvas) return;
   hideableCanvas->SetAlpha(hide ? 0 : 1);
   hideableCanvas->SetBlocksRaycasts(!hide);
+  if (auto* place = Get<LayoutElement>()) place->SetIgnore(hide);  // its neighbours take it
 }
 
 Sequence HideableObject::SetHide(bool hide, float duration, float moveValue) {
