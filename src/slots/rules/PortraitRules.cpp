@@ -37,15 +37,16 @@ class AlikeTexts {
   std::vector<std::pair<std::string, Vec2>> written;  // the texts and their room at the last call
 };
 
-// On the wins of a card of the pay table: their numbers are written alike, and so are their amounts.
+// On the grid of a pay table: on all its cards the numbers of symbols are written alike, and so are the amounts.
 class AlikeWins : public Component {
  public:
   void OnFrame() override {
     std::vector<Text*> numbers, sums;
-    for (Object* win : Host()->Children()) {
-      numbers.push_back(win->NeedChild("Count")->Get<Text>());
-      sums.push_back(win->NeedChild("Amount")->Get<Text>());
-    }
+    for (const Object* card : Host()->Children())
+      for (const Object* win : card->NeedChild("Wins")->Children()) {
+        numbers.push_back(win->NeedChild("Count")->Get<Text>());
+        sums.push_back(win->NeedChild("Amount")->Get<Text>());
+      }
     counts.Write(numbers, 18);  // as in assets/slots/rules/PayWin.json
     amounts.Write(sums, 23);
   }
