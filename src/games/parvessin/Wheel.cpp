@@ -58,7 +58,13 @@ void ParvessinWheel::Silence() {
 void ParvessinWheel::OnLanded() {
   Silence();
   game->sounds.Play(Multiplies() ? "bonus_multiplier" : chosen == bonus ? "bonus_sector" : "bonus_money");
-  if (Object* sector = wheel->Sector(stopped)) PunchScale(sector->NeedBelow<Text>()->Host(), {0.5f, 0.5f}, 0.8f, 3);
+  Object* sector = wheel->Sector(stopped);
+  Object* words = sector ? sector->NeedBelow<Text>()->Host() : nullptr;
+  if (!words) return;
+  if (chosen != bonus) return void(PunchScale(words, {0.5f, 0.5f}, 0.8f, 3));
+  // Until the bonus is announced.
+  ScaleTo(words, 1.5f, 0.35f).SetLoops(8, Loops::Yoyo).SetEase(Ease::InOutSine);
+  PunchScale(rim->Host(), {0.08f, 0.08f}, 2.8f, 8);
 }
 
 Vec2 ParvessinWheel::PrizePlace() const {
