@@ -20,6 +20,7 @@
 #include "models/LobbyModel.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
+#include "play/panel/HudPopups.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/push/DataPushManager.h"
 #include "support/Journey.h"
@@ -124,8 +125,10 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
       world->Run(1.5f, 1.0f / 30);
       EXPECT_TRUE(shows());
     }
+    EXPECT_TRUE(play::HasOpenList(panel->Host())) << "another hint would come over it";
     panel->PlayGame.Raise(1);
     world->Run(1, 1.0f / 30);
+    EXPECT_FALSE(play::HasOpenList(panel->Host()));
     EXPECT_EQ(tip->Get<CanvasGroup>()->GetAlpha(), 0) << "it still comes as he plays on";
   }
 }

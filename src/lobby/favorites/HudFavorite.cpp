@@ -9,6 +9,7 @@
 #include "lobby/favorites/FavoriteItem.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
+#include "play/panel/HudPopups.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
@@ -16,7 +17,7 @@ namespace lobby {
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
 // goes with the next play; between automatic spins there is no time to read it. In Zarvel the balls still fall then: it
 // waits until the table is cleared. "toolTip": a group.
-class HudFavorite : public Component {
+class HudFavorite : public play::HudPopup {
  public:
   void OnStart() override {
     if (toolTip) {
@@ -87,6 +88,7 @@ class HudFavorite : public Component {
     Preferences::Shared().Set(key, 1);
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
+    SetPanel(true);  // other hints wait for their turn
     Fade(1, 0.5f);
     GoWithNextPlay();
     CallLater(this, 8, [this] { Hide(); }, TweenClock::Real);
@@ -94,6 +96,7 @@ class HudFavorite : public Component {
   void Hide() {
     if (!toolTip || !toolTip->BlocksRaycasts()) return;
     toolTip->SetBlocksRaycasts(false);
+    SetPanel(false);
     Fade(0, 0.2f);
   }
   void Fade(float to, float seconds) {
