@@ -97,6 +97,11 @@ Decimal BonusesController::GetMinDepositForActiveBonus() const {
   return least;
 }
 
+Decimal BonusesController::BonusFor(const Decimal& deposit) const {
+  const BonusHistoryInfo* waiting = Find(ACTIVATED);
+  return waiting && deposit >= waiting->rule.minDepositAmount ? waiting->rule.For(deposit) : 0;
+}
+
 void BonusesController::OnEnabled(bool all, bool exists) {
   if (isEnabledAll == all && isEnabledExists == exists) return;
   isEnabledAll = all;

@@ -25,6 +25,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool IsBonusEnabled() const override;                                // for this player
   std::string WaitingBonus() const override;
   Decimal GetMinDepositForActiveBonus() const override;  // -1: none waits for a deposit
+  Decimal BonusFor(const Decimal& deposit) const override;
   void Refresh() override { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); }
   void WhenKnown(std::function<void()> then) override;
 

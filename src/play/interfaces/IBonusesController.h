@@ -15,7 +15,8 @@ class IBonusesController {
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
   virtual void LookForChanges() = 0;                       // asks the casino; call it when an answer was lost
   virtual std::string WaitingBonus() const { return {}; }  // a sentence: what a bonus gives, and which deposit it needs
-  virtual Decimal GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
+  virtual Decimal GetMinDepositForActiveBonus() const { return -1; }    // -1: none is active
+  virtual Decimal BonusFor(const Decimal& deposit) const { return 0; }  // 0 also if nobody knows yet
   virtual void Refresh() {}  // call it when a deposit has come, or when the player is about to choose one
   // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }

@@ -51,6 +51,8 @@ TEST_F(Bonuses, ABonusIsTakenOnceAndALostAnswerIsLookedUp) {
   EXPECT_EQ(Taken(), 2u);
   EXPECT_EQ(pages.went, "Purchase(?) ");
   EXPECT_EQ(bonuses->GetMinDepositForActiveBonus(), 25);
+  for (auto [deposit, bonus] : {std::pair(20, 0.0), {50, 57.5}, {1000, 300}})
+    EXPECT_EQ(bonuses->BonusFor(deposit), Decimal(bonus)) << deposit;
   bonuses->TryActivateBonus(winter);  // a link has led him to it once more
   UntilIdle();
   EXPECT_EQ(Taken(), 2u);

@@ -38,7 +38,6 @@ void PresetDepositUI::OnCreate() {
 void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasPicture) {
   presetDeposit = shown;
   amount->SetText(MoneyText(shown.Amount, shown.CurrencyName));
-  after->SetTerm("PayInAfter");
   ShowAfter();
   for (auto [text, words] : {std::pair(title, shown.Title.Text()), {description, shown.Description.Text()}}) {
     text->SetText(words);
@@ -50,8 +49,10 @@ void PresetDepositUI::SetPresetDeposit(const TransactionAmount& shown, bool hasP
 
 // What he will have, also once he has paid in before or won meanwhile.
 void PresetDepositUI::ShowAfter() {
-  if (presetDeposit)
-    after->SetParameters({MoneyText(CutToShown(AllMoney() + presetDeposit->Amount), presetDeposit->CurrencyName)});
+  if (!presetDeposit) return;
+  const Decimal has = CutToShown(AllMoney() + presetDeposit->Amount);
+  after->SetTerm(!countsForBonus ? "PayInAfter" : bonus > 0 ? "PayInAfterWithSum" : "PayInAfterWithBonus");
+  after->SetParameters({MoneyText(has, presetDeposit->CurrencyName), MoneyText(bonus)});
 }
 
 void PresetDepositUI::HighlightPresetDeposit(bool on, const char* reason) {
@@ -61,9 +62,11 @@ void PresetDepositUI::HighlightPresetDeposit(bool on, const char* reason) {
   if (reason) why->SetTerm(reason);
 }
 
-void PresetDepositUI::CountForBonus(bool on) {
+void PresetDepositUI::CountForBonus(bool on, const Decimal& sum) {
   mark->SetActive(on);
-  if (after) after->SetTerm(on ? "PayInAfterWithBonus" : "PayInAfter");
+  countsForBonus = on;
+  bonus = sum;
+  ShowAfter();
 }
 
 // ---- the page
@@ -157,10 +160,11 @@ void PresetsPayment::SuggestAmount() {
   const auto& amounts = method->View.Amounts;
   auto smallest = std::ranges::min_element(amounts, {}, &TransactionAmount::Amount);
   bool isSuggested = false;
-  Decimal least = LeastForBonus();
+  const Decimal least = LeastForBonus();
+  const auto* bonuses = FindController<IBonusesController>();
   for (const auto& one : presetDepositUIs) {
-    one->CountForBonus(least > 0 && one->PresetDeposit().Amount >= least);
     const Decimal& amount = one->PresetDeposit().Amount;
+    one->CountForBonus(least > 0 && amount >= least, bonuses ? bonuses->BonusFor(amount) : 0);
     bool isLikely = !isSuggested && amount != smallest->Amount && amount >= OwnAmount();
     one->HighlightPresetDeposit(isLikely, amount == lastDeposit ? "PayInAsLastTime" : "PayInSuggested");
     isSuggested |= isLikely;

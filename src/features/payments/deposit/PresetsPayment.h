@@ -21,7 +21,7 @@ class PresetDepositUI : public Component {
   void OnCreate() override;
   void SetPresetDeposit(const TransactionAmount& preset, bool hasPicture);
   void HighlightPresetDeposit(bool on, const char* reason = nullptr);  // a term
-  void CountForBonus(bool on);                                         // a bonus waits for such a deposit
+  void CountForBonus(bool on, const Decimal& bonus = 0);               // a bonus waits for such a deposit
   const TransactionAmount& PresetDeposit() const { return *presetDeposit; }
   Event<PresetDepositUI*> Clicked;
 
@@ -34,6 +34,8 @@ class PresetDepositUI : public Component {
             after = field("after"), why = field("why");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame"), mark = field("mark");
+  bool countsForBonus = false;
+  Decimal bonus;  // 0: nobody knows yet
 };
 
 // How much? Amounts to tap, one of them offered as the likely one, and one that the player types.
