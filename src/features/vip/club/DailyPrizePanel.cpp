@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
-#include "engine/data/Localization.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
 #include "shell/widgets/GeneralPrizeConfig.h"
@@ -14,9 +13,6 @@ const Component::Known<SliderMileStone> mark;
 const Component::Known<DailyPrizePanel> panel;
 
 std::string PictureOf(PrizeIconType prize) { return LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetSprite(prize); }
-std::string NameOfPrize(PrizeIconType prize) {
-  return Term(LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(prize));
-}
 
 }  // namespace
 
@@ -49,8 +45,7 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
     period->SetTerm("VipClubPeriod");
-    period->SetParameters(
-        {accumulated.DaysPeriod, GetLocalizationDay(accumulated.DaysPeriod), NameOfPrize(day.BonusCurrencyType)});
+    period->SetParameters({accumulated.DaysPeriod, GetLocalizationDay(accumulated.DaysPeriod)});
   }
 
   layout::Refresh(Host());
