@@ -2,7 +2,6 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Ratio.h"
 #include "engine/base/Text.h"
@@ -42,11 +41,6 @@ std::string MissingFor(VipStatus status, const VipStatusProgressData& data) {
   if (int days = wanted->MonthActivityDays - data.CurrentMonthActivityDays; days > 0)
     all.push_back(Format(CountedWord("VipClubMissingDays", days), days));
   return Join(all, ", ");
-}
-
-DateTime NextMonth() {
-  DateTime today = ServerNowLocal();
-  return DateTime(today.Year(), today.Month(), 1).AddMonths(1);
 }
 
 // The status that he has, by the casino's word.

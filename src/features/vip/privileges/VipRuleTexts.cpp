@@ -1,5 +1,6 @@
 #include "features/vip/privileges/VipRuleTexts.h"
 
+#include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
@@ -8,13 +9,18 @@
 
 namespace features::vip {
 
+DateTime NextMonth() {
+  const DateTime today = ServerNowLocal();
+  return DateTime(today.Year(), today.Month(), 1).AddMonths(1);
+}
+
 std::string DurationOf(const UserSubscriptionRule& rule) {
   Localization& words = Localization::Instance();
   switch (rule.DaysPeriodType()) {
     case DaysPeriodEnumType::Forever:
       return words.GetTranslation("VipTopTo_forever");
     case DaysPeriodEnumType::MonthEnd:
-      return words.GetTranslation("VipTopTo_MonthEnd");
+      return Format(words.GetTranslation("VipTopTo_MonthEnd"), DayAndMonth(NextMonth().AddDays(-1)));
     case DaysPeriodEnumType::YearEnd:
       return words.GetTranslation("VipTopTo_YearEnd");
     case DaysPeriodEnumType::Normal:

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/remote/RemoteRecords.h"
+#include "engine/base/DateTime.h"
 #include "features/vip/UserSubscriptionPrivilegesData.h"
 
 namespace features::vip {
@@ -12,6 +13,7 @@ constexpr const char* depositRule = "DEPOSIT_SUM";
 constexpr const char* trialRule = "TRIAL";
 
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule);  // nothing for one without a term
-std::string DurationOf(const UserSubscriptionRule& rule);                 // "30 days", "until the end of the month"
+DateTime NextMonth();                                                     // its first day
+std::string DurationOf(const UserSubscriptionRule& rule);                 // "30 days", "until 31 March"
 
 }  // namespace features::vip
