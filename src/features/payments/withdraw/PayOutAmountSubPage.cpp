@@ -30,7 +30,8 @@ Decimal PayOutAmountSubPage::Most() const {
 
 std::string PayOutAmountSubPage::LimitText() const {
   const std::string& currency = methodData->CurrencyName;
-  Decimal most = std::max(Most(), methodData->Least());
+  // Whoever owns less than the least reads what this way takes.
+  Decimal most = Most() < methodData->Least() ? MostBy(*methodData) : Most();
   return Trim(
       Format(Term("rd_LimitCurrency"), OneLimit(methodData->Least(), currency), OneLimit(most, currency), currency));
 }
