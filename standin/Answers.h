@@ -33,10 +33,10 @@ using engine::Json;
 //   "$send": true                        sends a code to the player's phone: it stands in the log
 //   "$status": 400                       answers with that status
 //
-// Some keys stand beside the routes: "$account" is what everybody keeps from the beginning, "$start" what player 2001 has
-// besides, whom the casino knows: his past, or what a scene is about. "$player" says who comes in, such as {"demo": false,
-// "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what another market's casino
-// does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
+// Some keys stand beside the routes: "$account" is what everybody keeps from the beginning, "$start" what player 2001
+// has besides, whom the casino knows: his past, or what a scene is about. "$player" says who comes in, such as {"demo":
+// false, "balance": 125.5}, "$config" adds values to the remote configuration, and "$market" says what another market's
+// casino does its own way (standin/Market.h). Money is written {{sum 12.70}} as a number and
 // {{money 12.70}} in a text, {{currency}} alone: each market has a currency and a size of its own.
 class Answers {
  public:

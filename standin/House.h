@@ -115,7 +115,8 @@ class House {
   void Codes(std::function<Use(const std::string& code)> find) { codes.push_back(std::move(find)); }
   Use UseOfCode(const std::string& code) const;
 
-  // A letter in his mailbox: "category", "title", "description" and "message"; "buttonText" and "target" where it leads.
+  // A letter in his mailbox: "category", "title", "description" and "message";
+  // "buttonText" and "target" where it leads.
   void Mail(Player& player, Json letter);
 
   void Give(Player& player, const Prize& prize);

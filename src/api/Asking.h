@@ -14,8 +14,8 @@ void Ask(const Route& route, AnswerHandler answered = {});  // a plain question
 // For a question without a body. While the same question is under way, its answer serves this one too.
 void AskJoined(Request request, AnswerHandler answered);
 
-// What `Question` and `Order` have in common. Each is a member of the object that asks; `waits` lists what waits for the
-// answer.
+// What `Question` and `Order` have in common. Each is a member of the object that asks; `waits` lists what waits for
+// the answer.
 //
 //   Order payout{this};
 //   void OnCreate() override { payout.waits = {confirm, overlay}; }
@@ -55,10 +55,10 @@ class Question : public Asking {
   using Asking::LetGo;
 };
 
-// Buys, pays, plays, claims or confirms: one at a time, and each is sent only once. When the answer gets lost, the casino
-// may or may not have done it. Then `lookUp` is sent, a question whose answer shows that, and `found` gets this answer.
-// The same happens when the answer says no more than "OK" although it should hold one of the `tellingKeys`. The player's
-// balance is brought up to date as well (api/BalanceSync.h).
+// Buys, pays, plays, claims or confirms: one at a time, and each is sent only once. When the answer gets lost, the
+// casino may or may not have done it. Then `lookUp` is sent, a question whose answer shows that, and `found` gets this
+// answer. The same happens when the answer says no more than "OK" although it should hold one of the `tellingKeys`. The
+// player's balance is brought up to date as well (api/BalanceSync.h).
 class Order : public Asking {
  public:
   explicit Order(const Owner* asker, std::vector<std::string_view> tellingKeys = {})

@@ -28,15 +28,15 @@ class PatientOrder : public Order {
   // The answer got lost, and the first look didn't show that it was done. The page is free again, and `lookUp` is asked
   // again for half a minute; then `found` hears how it ended.
   bool IsUnknown() const { return search != nullptr; }
-  // The client has ended, or the player was signed out, before anybody knew what became of an order. Looks for it, without
-  // a word until it is found or half a minute has passed. False: an order is open already.
+  // The client has ended, or the player was signed out, before anybody knew what became of an order. Looks for it,
+  // without a word until it is found or half a minute has passed. False: an order is open already.
   bool Resume(Request lookUp, AnswerHandler found, Patience patience);
   // Whether an earlier order is still open. If nobody knows yet what became of that one, the player is told so again.
   bool MustWait() const;
   // The casino has said in another way that it was done: the search ends, and `found` isn't called.
   void EndSearch();
-  // For an order that could cost the player money after he has signed out: from now on sign-out and restart wait for the
-  // end of this search, too.
+  // For an order that could cost the player money after he has signed out: from now on sign-out and restart wait for
+  // the end of this search, too.
   void KeepSession();
 
  private:

@@ -6,8 +6,8 @@
 
 namespace api {
 
-// Asks for what the client needs and the player hasn't tapped for: without a word to him, after growing pauses, until the
-// casino has told it. Another player has questions of his own.
+// Asks for what the client needs and the player hasn't tapped for: without a word to him, after growing pauses, until
+// the casino has told it. Another player has questions of his own.
 class PatientQuestion : public Owner {
  public:
   explicit PatientQuestion(const Owner* asker) : question(asker) {

@@ -21,8 +21,8 @@ struct AnalyticValue {
   std::string Text() const;
 };
 
-// Something that happened: {"mq_open_page", {{"page", PageId::Profile}, {"seconds", 3}}}. It belongs to the player at the
-// time when it is made, not when it is sent.
+// Something that happened: {"mq_open_page", {{"page", PageId::Profile}, {"seconds", 3}}}. It belongs to the player at
+// the time when it is made, not when it is sent.
 struct AnalyticEvent {
   using Data = std::vector<std::pair<std::string, AnalyticValue>>;
 

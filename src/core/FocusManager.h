@@ -3,9 +3,9 @@
 
 namespace core {
 
-// Knows whether the player is there, and tells for how many seconds he was away, also while the phone slept or its clock
-// was set. He is back when the client comes from the background, or when he does something after five minutes in which he
-// did nothing and nothing of his went on.
+// Knows whether the player is there, and tells for how many seconds he was away, also while the phone slept or its
+// clock was set. He is back when the client comes from the background, or when he does something after five minutes in
+// which he did nothing and nothing of his went on.
 class FocusManager : public Manager {
  public:
   Event<float> FocusRegained;

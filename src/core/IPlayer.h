@@ -19,8 +19,8 @@ class IPlayer : public virtual ModelEvents {
   Event<bool> DemoUpdated;
 
   static inline Ref<IPlayer> Current;
-  // Another player has signed in, or the player has signed out. Subscribers drop what belonged to the one before. Raised
-  // before anything is stored or asked for the new one.
+  // Another player has signed in, or the player has signed out. Subscribers drop what belonged to the one before.
+  // Raised before anything is stored or asked for the new one.
   static inline Event<> Changed;
 };
 

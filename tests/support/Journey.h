@@ -70,7 +70,7 @@ struct Journey : testing::Test {
     if (front) options.port = 8080;
     return options;
   }
-  // Features come and go with folders of assets and with the market: other journeys may have read templates with others.
+  // Features come and go with folders of assets and with the market: other tests may have read templates with others.
   static void ReadAnew() {
     engine::Template::ForgetAll();
     engine::ForgetSharedAssets();
@@ -107,7 +107,7 @@ struct Journey : testing::Test {
     return dynamic_cast<engine::Component*>(core::GetController<services::IPopupManager>()->CurrentPopup());
   }
 
-  // The object with this path. If there are several, since pages may have parts of the same names, the one that is shown.
+  // The object with this path. If there are several, as pages may have parts of the same names, the one that shows.
   engine::Object* At(std::string_view path) const {
     engine::Object* shown = world->At(path, engine::IsShown);
     return shown ? shown : world->At(path);

@@ -9,8 +9,8 @@
 namespace core {
 
 // What money depends on, such as a price, a limit or an offer, is true only for a while. This is the one rule for when
-// the casino is asked for it again: when a page shows it, and then as long as the page does, each time that it has grown
-// old, its own end has come, or the player is back in the client. While he isn't there, nobody asks.
+// the casino is asked for it again: when a page shows it, and then as long as the page does, each time that it has
+// grown old, its own end has come, or the player is back in the client. While he isn't there, nobody asks.
 //
 //   FreshTerms terms{[this] { Ask(); }};
 //   terms.Watch();         // the page opens

@@ -13,8 +13,8 @@ namespace engine {
 bool OpenOutside(const std::string& address, std::function<void()> failed = {});
 bool MayOpenOutside(std::string_view address);
 
-// Starts another program, which goes on without us. No shell sees the argument. `ended` gets its exit code, on a thread of
-// its own.
+// Starts another program, which goes on without us. No shell sees the argument. `ended` gets its exit code, on a thread
+// of its own.
 bool StartProgram(std::string program, std::string argument, std::function<void(int code)> ended = {});
 
 }  // namespace engine

@@ -59,8 +59,8 @@ struct Texture {
   static inline int drawings = 0;
   static inline std::vector<GLuint> leaving;
   static void EndDrawing();
-  void Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied = false,
-             int margin = 0);               // around it its edge pixels are repeated
+  // In the margin around it, its edge pixels are repeated.
+  void Write(int x, int y, const Bitmap& bitmap, bool isPremultiplied = false, int margin = 0);
   static void Premultiply(Bitmap& bitmap);  // on any thread
 };
 

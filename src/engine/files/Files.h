@@ -23,8 +23,8 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 // On a full disk a file that must last takes the reserve's room.
 bool WriteFile(const std::filesystem::path& file, std::string_view bytes);
 
-// A megabyte for what must last once the disk is full. While it is missing, nothing that may be missing is written, such
-// as the log.
+// A megabyte for what must last once the disk is full. While it is missing, nothing that may be missing is written,
+// such as the log.
 void KeepReserve();  // makes it if there is room again
 bool HasReserve();
 

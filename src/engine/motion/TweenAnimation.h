@@ -29,7 +29,7 @@ struct TweenStep {
 };
 
 // Motion that belongs to an object and is written in its template: sets of tweens by id ("show", "hide", "pulse").
-//   {"is": "TweenAnimation", "auto": "pulse", "tweens": [{"id": "show", "what": "scale", "from": 0.5, "to": 1, "ease": "OutBack"}]}
+//   {"is": "TweenAnimation", "tweens": [{"id": "show", "what": "scale", "from": 0.5, "to": 1, "ease": "OutBack"}]}
 // A set can be played forward, backwards, rewound and played again; an unknown id is done at once and logged.
 class TweenAnimation : public Component {
  public:

@@ -11,7 +11,7 @@ namespace engine {
 // What objects are built from: JSON below assets/, by name without ".json".
 //
 //   {"from": "popups/Universal", "name": "ExitGame", "active": true,
-//    "rect": {"anchors": [0, 1, 1, 1], "pivot": [0.5, 1], "position": [0, 0], "size": [0, 80], "scale": 1, "rotation": 0},
+//    "rect": {"anchors": [0, 1, 1, 1], "pivot": [0, 1], "position": [0, 0], "size": [0, 8], "scale": 1, "rotation": 0},
 //    "set": {"Buttons/Ok:Button.interactable": false, "Title.rect.size": [0, 40], "Title.active": false},
 //    "swap": {"SpinService": "BrellowSpinService"},
 //    "components": [{"is": "PopupUniversal", "okBtb": "Buttons/Ok:Button"}],

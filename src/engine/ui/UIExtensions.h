@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The usual way to show and hide without switching objects off: an invisible group also takes no touches. A group that its
-// data let sleep ("interactable": false) is shown by all of them, but only `SetActiveWithInteractable` wakes it.
+// The usual way to show and hide without switching objects off: an invisible group also takes no touches. A group that
+// its data let sleep ("interactable": false) is shown by all of them, but only `SetActiveWithInteractable` wakes it.
 void SetActive(CanvasGroup* group, bool on);                  // an absent group is fine
 void SetActiveWithInteractable(CanvasGroup* group, bool on);  // and wakes its controls, or lets them sleep
 void SetActive(Selectable* button, bool on);                  // with the group on its object, when it has one

@@ -97,8 +97,8 @@ class BattleLobbyController : public Manager {
   std::optional<BidData> cachedBidData;
   int news = 0;                       // how many messages about bids have come over the line
   std::function<void()> afterChange;  // a wish of the player that waits until `create` and `change` have ended
-  // Makes a bid. If its answer gets lost, the casino may make the bid all the same, and a battle would cost the player his
-  // stake. So the casino is asked for half a minute.
+  // Makes a bid. If its answer gets lost, the casino may make the bid all the same, and a battle would cost the player
+  // his stake. So the casino is asked for half a minute.
   PatientOrder create{this, {"id"}};
   struct Ordered {
     long long former;  // the bid that he had before

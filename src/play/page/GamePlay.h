@@ -19,8 +19,8 @@ class GamePlay : public Component {
 
   void OnPlayGame(Decimal bet);  // called when the player wants a spin
   void PlayGame(Decimal bet);    // starts a spin without checking the balance
-  // False if it isn't. Then the casino is asked first, as he may have paid in elsewhere: `play` runs if it is enough after
-  // all, and he is told otherwise.
+  // False if it isn't. Then the casino is asked first, as he may have paid in elsewhere: `play` runs if it is enough
+  // after all, and he is told otherwise.
   bool IsEnoughMoney(Decimal bet, std::function<void()> play = {});
 
   BetView* Panel() const { return betView; }

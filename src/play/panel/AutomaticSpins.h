@@ -5,9 +5,9 @@
 
 namespace play {
 
-// The automatic spins that run on a panel, on the reels or as text: how many are left, and whether he is about to stop them.
-// Nobody else remembers either. A press on any sign that stops them counts when he lets go, whatever has become of that sign
-// meanwhile.
+// The automatic spins that run on a panel, on the reels or as text: how many are left, and whether he is about to stop
+// them. Nobody else remembers either. A press on any sign that stops them counts when he lets go, whatever has become
+// of that sign meanwhile.
 class AutomaticSpins {
  public:
   // Why they end though some were left, in the words of the log: "Automatic spins end: not enough money, 12 left".

@@ -5,7 +5,7 @@
 
 namespace play {
 
-// The bets that a game offers, and the one that the player has chosen. Some games let him pay a multiple of each bet for
+// The bets that a game offers, and the one that he has chosen. Some games let him pay a multiple of each bet for
 // better odds: the casino gets the multiple, and he sees the bet. Nothing here draws: `BetView::UpdateBetShow` does.
 class BetChoice {
  public:

@@ -4,7 +4,7 @@
 namespace play {
 
 // The casino's answer to a play, and to the question what was left unfinished. The spins of an opponent and of a replay
-// are written in the same way. `Output` is the game's own result; `OutputOf` (Output.h) also reads it where it is a text.
+// are written in the same way. `Output` is the game's own result; `OutputOf` (Output.h) also reads it from a text.
 struct PlayResult {
   Decimal BetAmount = field("betAmount");
   Json Input = raw("input");  // what was sent with the play, such as the bonus that was bought

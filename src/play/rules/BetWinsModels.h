@@ -16,8 +16,8 @@ class IBetWinsModel {
  public:
   virtual ~IBetWinsModel() = default;
   virtual void Parse(Decimal betAmount, const Json& betData) = 0;
-  virtual Decimal GetWinValue(Decimal bet, int column,
-                              int row) const = 0;  // rows count from 1; 0 if there is no such win
+  // Rows count from 1; 0 if there is no such win.
+  virtual Decimal GetWinValue(Decimal bet, int column, int row) const = 0;
   // All wins of a table without symbols, each with its number of hits or its place in the table.
   virtual std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const { return {}; }
 };

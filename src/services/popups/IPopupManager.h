@@ -6,8 +6,8 @@
 
 namespace services {
 
-// Shows popups one after the other. What it returns is never nothing: a popup that it doesn't
-// know, or refuses, can be filled like any other and is never seen.
+// Shows popups one after the other. What it returns is never nothing: a popup that it doesn't know, or refuses, can be
+// filled like any other and is never seen.
 class IPopupManager {
  public:
   virtual ~IPopupManager() = default;

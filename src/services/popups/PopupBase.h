@@ -23,7 +23,7 @@ class PopupBase : public Component, public IPopup {
   // close it.
   void MissClick();
 
-  // Its buttons act for the player it was shown to, so it closes when another one signs in. False: it only tells something.
+  // Its buttons act for the player it was shown to, so it closes when another one signs in. False: it only tells.
   virtual bool IsQuestion() const { return true; }
 
   virtual bool IsWheel() const { return false; }

@@ -60,8 +60,8 @@ template <class T> class Unheard : public UnheardOrders {
     Remove(before);
   }
   // Finds out how those that are left have ended, one after the other; `order` is the one that sends such orders, and
-  // `question` and `patience` are what it looks them up with. `found` hears each answer, and tells the player or forgets
-  // the order. While `order` is busy nothing happens: call it again afterwards.
+  // `question` and `patience` are what it looks them up with. `found` hears each answer, and tells the player or
+  // forgets the order. While `order` is busy nothing happens: call it again afterwards.
   void LookUp(api::PatientOrder& order, std::function<Request(const T&)> question,
               std::function<void(const T&, const ReqEvtArgs&)> found, std::function<api::Patience(const T&)> patience) {
     const auto left = Left();

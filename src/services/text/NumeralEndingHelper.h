@@ -6,8 +6,8 @@
 
 namespace services {
 
-// The ending, word or term that goes with a count, for endings that the caller brings (`engine/data/CountedWord.h` finds
-// them in the tables by itself). Russian has three forms, other languages two:
+// The ending, word or term that goes with a count, for endings that the caller brings (`engine/data/CountedWord.h`
+// finds them in the tables by itself). Russian has three forms, other languages two:
 //   NumeralEndingHelper("билетов", "билета", "билет").GetFullWordEnding(21) is "билет"
 // With two endings the second one serves 1 as well.
 class NumeralEndingHelper {

@@ -20,7 +20,8 @@ namespace shell {
 NAMED_ENUM(NumericPadInputType, Custom = 0, Integer = 1, Decimal = 2, Phone = 3)
 
 // One keypad for the whole client (`shell/NumericPad` in the main scene). A page that needs a number opens it:
-//   UniversalNumericPad::Instance()->Open(this, {.title = "Amount", .min = 5, .max = 500, .onContinue = [this] { Pay(); }});
+//   UniversalNumericPad::Instance()->Open(
+//       this, {.title = "Amount", .min = 5, .max = 500, .onContinue = [this] { Pay(); }});
 // Its callbacks come until the pad closes, another page opens it, or the owner (`this`) is gone.
 class UniversalNumericPad : public Component, public ITyping {
  public:

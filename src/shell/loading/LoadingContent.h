@@ -8,8 +8,8 @@
 namespace shell {
 
 // Shows a spinner until contents have arrived from the casino, and a button to try again if they don't come
-// (`shell/LoadingContent`). Contents that are there already stay visible while they are loaded again, unless they are ten
-// minutes old.
+// (`shell/LoadingContent`). Contents that are there already stay visible while they are loaded again, unless they are
+// ten minutes old.
 //   awaited->Ask([this] { Ask(); });   later: awaited->Arrive(); or awaited->Fail();
 // Data: "contents" (a group), "loading", "failed", "limit" (seconds until an answer counts as lost).
 class LoadingContent : public Component {

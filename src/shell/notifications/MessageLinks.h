@@ -8,8 +8,8 @@
 
 namespace shell {
 
-// Messages of the casino whose button leads into one feature; a member of the class that opens the feature's pages. Other
-// popups wait until the player has arrived there, a moment at most.
+// Messages of the casino whose button leads into one feature; a member of the class that opens the feature's pages.
+// Other popups wait until the player has arrived there, a moment at most.
 //   MessageLinks messages{"CONTEST"};
 //   messages.Follow([](const std::string& target) { return OpenContest(target); });   later: messages.Arrived();
 class MessageLinks : public Owner, public INotificationBlocker {

@@ -7,7 +7,7 @@
 
 namespace shell {
 
-// Leads him back to the game that he left last on his way here, else to the lobby. A battle that waits for him comes first.
+// Leads him back to the game that he left on his way here, else to the lobby. A battle that waits for him comes first.
 void ReturnToPlay();
 
 // Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also

@@ -5,7 +5,8 @@
 #include "core/names/VipStatus.h"
 #include "services/popups/ShowPopup.h"
 
-// Popups that say why something can't be done and offer what helps. For any other there is `ShowPopup` (services/popups).
+// Popups that say why something can't be done and offer what helps. For any other there is `ShowPopup`
+// (services/popups).
 namespace shell {
 
 IPopup* ShowErrorPopup(const char* textTerm, std::function<void()> closed = {});

@@ -11,7 +11,8 @@ namespace shell {
 // A disc of sectors that turns until the chosen one stands under the pointer at its top. Unturned, the first sector
 // stands there and the others follow clockwise. Its caller says where it ends. Wheels of games and of features are
 // this one with other pictures.
-//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16, "sector": "slots/WheelSector"}
+//   {"is": "PrizeWheel", "disc": "Disc", "pointer": "Pointer", "light": "Light", "count": 16,
+//    "sector": "slots/WheelSector"}
 class PrizeWheel : public Component {
  public:
   void OnCreate() override;

@@ -10,8 +10,8 @@ class Text;
 
 namespace shell {
 
-// An amount of money that counts up in front of the player. "term": how it is written, such as "12.50 BYN" where nothing
-// else says what it is.
+// An amount of money that counts up in front of the player. "term": how it is written, such as "12.50 BYN" where
+// nothing else says what it is.
 // "exact": the count ends with all decimals of the amount, also those below a cent.
 class TextCounter : public Component {
  public:

@@ -30,13 +30,13 @@ struct Worth {
 Decimal ShareOut(Decimal total, const std::vector<Worth*>& all, Worth* rest = nullptr);
 std::vector<Worth> ShareOut(Decimal total, std::vector<Worth> all);
 
-// Keeps account of what a spin has won, part by part, and of how much of it popups have told. From the result to the end
-// of the round this class alone changes WIN. What lights up or is gathered counts at once. WIN never goes down, and ends
-// at the amount that the casino has sent. `play/page/GamePlay` sets WIN to 0 for the next play.
+// Keeps account of what a spin has won, part by part, and of how much of it popups have told. From the result to the
+// end of the round this class alone changes WIN. What lights up or is gathered counts at once. WIN never goes down, and
+// ends at the amount that the casino has sent. `play/page/GamePlay` sets WIN to 0 for the next play.
 //
-// Each big win is told by one popup: by the big-win popup, or by one of the feature's own that says the sum. Every money
-// popup reports here what it tells (`HearOf`), so nothing is told twice. Small wins of a spin that make a big one together
-// are told at its end (`CoTellRest`).
+// Each big win is told by one popup: by the big-win popup, or by one of the feature's own that says the sum. Every
+// money popup reports here what it tells (`HearOf`), so nothing is told twice. Small wins of a spin that make a big one
+// together are told at its end (`CoTellRest`).
 class WinTracker : public Component {
  public:
   static const Decimal theRest;  // as a part's win: whatever the other parts leave of the total
@@ -62,7 +62,7 @@ class WinTracker : public Component {
   // ---- as it shows
   void Turn(const Component* to);  // the calls that follow belong to the part of this component
   Decimal Left() const;            // what is left of that part
-  // Adds a piece of the part to WIN, but never more than is left. `isSeen`: WIN jumps to the sum, as the player knows it.
+  // Adds a piece of the part to WIN, never more than is left. `isSeen`: WIN jumps to the sum, as the player knows it.
   void Count(Decimal piece, bool isSeen = false);
   void CountTo(Decimal sum);                     // adds until `sum` of the part was shown
   void Reach(Decimal win, bool isSeen = false);  // adds until WIN shows this amount

@@ -32,8 +32,8 @@ class SlotPopup : public Component, public IActivatable {
   bool IsActive() const override { return isActive; }
   void Deactivate() override;  // with its tweens; `ActiveStateChanged` follows when they are over
   virtual void DeactivateFast();
-  // Tells the test of speeds that the feature is over whose end this popup tells. A popup does so when it has closed; call
-  // it if another one has told that end.
+  // Tells the test of speeds that the feature is over whose end this popup tells. A popup does so when it has closed;
+  // call it if another one has told that end.
   void ReportEnd();
 
  protected:

@@ -12,13 +12,13 @@
 
 namespace features::payments {
 
-// Where the player began a payment: on another device, on this one, from here at his bank or in the app of a wallet, or here
-// and he waits for it on the deposit page.
+// Where the player began a payment: on another device, on this one, from here at his bank or in the app of a wallet, or
+// here and he waits for it on the deposit page.
 enum class DepositOrigin { OtherDevice, Here, Outside, Awaited };
 
-// The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a wallet.
-// So this reads the casino's list of his deposits ("his books") again and again until a payment has ended, wherever he is
-// in the client meanwhile, and also when the client starts and when he signs in.
+// The player's deposits at the casino. He pays outside the client: on a bank's page, in its app, or in that of a
+// wallet. So this reads the casino's list of his deposits ("his books") again and again until a payment has ended,
+// wherever he is in the client meanwhile, and also when the client starts and when he signs in.
 class PayInTransactionProxy : public Manager {
  public:
   // ---- what he has paid in
@@ -27,14 +27,15 @@ class PayInTransactionProxy : public Manager {
   const std::vector<PayInTransactionData>& Newest() const { return newest; }  // the first page, as it was last read
   std::optional<Decimal> LastDeposit() const { return lastDeposit; }          // nothing until his books were read
   Event<> UpdateHistory;                                                      // the first page has changed
-  // A payment has come in, or never will. One that he began on another device is told only if he hasn't read of it there.
+  // A payment has come in, or never will. One that he began on another device is told only if he hasn't read of it
+  // there.
   Event<const PayInTransactionData&, DepositOrigin> DepositEnded;
   // Whoever knows what else this deposit has brought him adds it: "10 spins of the Wheel of Fortune".
   Event<const PayInTransactionData&, std::vector<std::string>&> AsksWhatElseCame;
 
   // ---- a payment by card
-  // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened. If
-  // the casino's answer gets lost, his books tell whether it has made the payment.
+  // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened.
+  // If the casino's answer gets lost, his books tell whether it has made the payment.
   using PaymentHandler = std::function<void(bool opened, const ReqEvtArgs&)>;
   void StartCardPayment(const Decimal& amount, PaymentHandler then);
   void ForgetStart();  // call it when the player leaves: the bank's page doesn't open any more
@@ -93,8 +94,8 @@ class PayInTransactionProxy : public Manager {
   // When he began payments elsewhere that his books don't list yet, in milliseconds by the servers' clock. The phone
   // keeps them, since he may pay while the client starts anew.
   services::Unheard<long long> elsewhere{"PaymentsElsewhere"};
-  // The numbers of payments that he has begun on this device, and that haven't ended. The phone keeps them, too: after a new
-  // start his books alone don't say so.
+  // The numbers of payments that he has begun on this device, and that haven't ended. The phone keeps them, too: after
+  // a new start his books alone don't say so.
   services::Unheard<long long> begun{"PaymentsByCard"};
   Decimal maxDeposit;
   bool useWebView = false, checksNow = false;

@@ -116,12 +116,12 @@ struct TransactionsData {
   Decimal MonthLimit = field("monthLimit");  // of withdrawals
 
   TransactionMethod Find(std::string_view type) const;  // nothing when it isn't offered
-  // The way that the player has chosen takes the place of its entry here: it has the new terms then, and keeps his amount.
-  // Pages go on with the same record. False if it isn't offered any more.
+  // The way that the player has chosen takes the place of its entry here: it has the new terms then, and keeps his
+  // amount. Pages go on with the same record. False if it isn't offered any more.
   bool Renew(const TransactionMethod& chosen);
   void Hide(const std::vector<std::string>& types);
-  // Leaves out, with a line in the log, what this client is too old for: the player would only read that it failed. What
-  // takes the full width stays: it is there to be read and copied, and can't be chosen.
+  // Leaves out, with a line in the log, what this client is too old for: the player would only read that it failed.
+  // What takes the full width stays: it is there to be read and copied, and can't be chosen.
   void Keep(const std::function<bool(const TransactionMethodData&)>& isKnown);
   void LimitTo(const Decimal& most);  // pages offer no more than this; 0: no limit is known
   // Leaves only ways for which the casino is asked, before each payment, where the money goes.

@@ -6,8 +6,8 @@
 
 namespace features::payments {
 
-// What the player can withdraw now: his balance together with the withdrawals that a new one would cancel, but no more than
-// is left of the month's limit.
+// What the player can withdraw now: his balance together with the withdrawals that a new one would cancel, but no more
+// than is left of the month's limit.
 struct Withdrawable {
   std::optional<Decimal> monthLeft;  // nothing: no limit
   Decimal waiting;                   // in withdrawals that a new one replaces

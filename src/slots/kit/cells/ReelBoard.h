@@ -9,9 +9,9 @@
 
 namespace slots {
 
-// The cells of a slot's window: where each of them is on the screen, which symbol covers it, and how symbols are changed
-// and animated. Games ask it through `LineSlotView::Board`. A cell is a number: cells are counted row by row from the
-// top left.
+// The cells of a slot's window: where each of them is on the screen, which symbol covers it, and how symbols are
+// changed and animated. Games ask it through `LineSlotView::Board`. A cell is a number: cells are counted row by row
+// from the top left.
 class ReelBoard : public Component {
  public:
   static const Color winColor;  // of the frames around wins that follow no line
@@ -19,8 +19,8 @@ class ReelBoard : public Component {
   void Open(IReelsSpinner* on, Asset<SlotGameConfig> of);
 
   // ---- places
-  // The reel and row of the symbol that covers this cell; nullptr for a cell outside the window. For a tall symbol it is
-  // the row of its top, for a giant one the reel that shows it.
+  // The reel and row of the symbol that covers this cell; nullptr for a cell outside the window. For a tall symbol it
+  // is the row of its top, for a giant one the reel that shows it.
   std::pair<ReelBase*, int> ReelAndRow(int cell) const;
   Vec2 PlaceOf(int cell) const;   // where the symbol that covers this cell stands on the screen
   Vec2 MiddleOf(int cell) const;  // the middle of the cell itself, also below a tall symbol

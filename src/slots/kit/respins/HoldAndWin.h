@@ -15,9 +15,9 @@
 
 namespace slots {
 
-// Respins: each cell of the board spins by itself, and a cell with a prize is held. At the end, or after each respin, the
-// prizes pay. A game derives from this if its answers differ from RespinSlotView.h (`RoundOf`), or if it adds steps of
-// its own.
+// Respins: each cell of the board spins by itself, and a cell with a prize is held. At the end, or after each respin,
+// the prizes pay. A game derives from this if its answers differ from RespinSlotView.h (`RoundOf`), or if it adds steps
+// of its own.
 class HoldAndWin : public RespinBoard {
  public:
   HoldAndWin() : RespinBoard(When::WithBonus) {}
@@ -60,13 +60,13 @@ class HoldAndWin : public RespinBoard {
   virtual void OnClose() {}
   // Money that was won on no cell of the board. It is added to "Prizes so far".
   virtual Decimal WorthBesides() const { return 0; }
-  // What the prize on this cell pays. A jackpot counts only after it was announced; if all prizes pay after each respin,
-  // it is announced only then, and counts from the start.
+  // What the prize on this cell pays. A jackpot counts only after it was announced; if all prizes pay after each
+  // respin, it is announced only then, and counts from the start.
   virtual Decimal PayOf(int cell) const {
     return !isOver && !PaysEachTime() && HasToSay(cell) ? 0 : jackpots.Of(PrizeOn(cell));
   }
-  // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it: otherwise
-  // WIN would give away that none of these will.
+  // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it:
+  // otherwise WIN would give away that none of these will.
   virtual bool PaysEachTime() const;
   // Whether what lies on the board is in WIN at once. Otherwise each prize counts when it pays.
   virtual bool CountsAtOnce() const { return !PaysEachTime(); }
@@ -126,8 +126,8 @@ class HoldAndWin : public RespinBoard {
   void OnCellStopped(int cell);
   std::vector<int> fresh;  // the cells that have got a prize in this respin
   Decimal counted = 0;     // what the prizes that were paid so far have won
-  // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `isGrandGuess`: the amount of the grand prize isn't
-  // certain, so the banner doesn't tell it. `isCounted`: the counter still shows the respin that runs.
+  // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `isGrandGuess`: the amount of the grand prize
+  // isn't certain, so the banner doesn't tell it. `isCounted`: the counter still shows the respin that runs.
   bool isSkipping = false, isGrandGuess = false, isCounted = false;
   std::map<int, std::string> said;  // the jackpots that were announced, by cell
 };

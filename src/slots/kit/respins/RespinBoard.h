@@ -16,8 +16,8 @@
 namespace slots {
 
 // The board of respins, in front of the reels, and the prizes that are held on it. Each of its cells is a reel of its
-// own. It may have more rows than the reels ("boardRows" in the grid of game.json); the lowest rows are then those of the
-// reels.
+// own. It may have more rows than the reels ("boardRows" in the grid of game.json); the lowest rows are then those of
+// the reels.
 class RespinBoard : public SpinFeature {
  public:
   using SpinFeature::SpinFeature;
