@@ -10,7 +10,7 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "core/pages/PageNameMapping.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/scene/World.h"
 #include "support/LogEar.h"
 
@@ -39,13 +39,13 @@ TEST(Games, SayWhoTheyAre) {
 }
 
 TEST(Pages, AreOpenedByTheWordsOfTheServers) {
-  EXPECT_EQ(SeverActionPageMapping::GetPageData("deposit").pageId, PageId::Purchase);
-  EXPECT_EQ(SeverActionPageMapping::GetPageData("VIP_BENEFITS").subPageId, SubPageId::VipBenefits);
-  EXPECT_EQ(SeverActionPageMapping::GetPageData("Brellow").pageId, GameOf("brellow").page);
+  EXPECT_EQ(ServerActionPageMapping::GetPageData("deposit").pageId, PageId::Purchase);
+  EXPECT_EQ(ServerActionPageMapping::GetPageData("VIP_BENEFITS").subPageId, SubPageId::VipBenefits);
+  EXPECT_EQ(ServerActionPageMapping::GetPageData("Brellow").pageId, GameOf("brellow").page);
   for (const char* unknown : {"nonsense", "MAVRELLO", "SUPER_WHEEL"})  // a game that is only announced, too
-    EXPECT_EQ(SeverActionPageMapping::GetPageData(unknown).pageId, PageId::GameSelector) << unknown;
-  EXPECT_TRUE(SeverActionPageMapping::CanShowPageWithoutAuthorization("support"));
-  EXPECT_FALSE(SeverActionPageMapping::CanShowPageWithoutAuthorization("withdrawal"));
+    EXPECT_EQ(ServerActionPageMapping::GetPageData(unknown).pageId, PageId::GameSelector) << unknown;
+  EXPECT_TRUE(ServerActionPageMapping::CanShowPageWithoutAuthorization("support"));
+  EXPECT_FALSE(ServerActionPageMapping::CanShowPageWithoutAuthorization("withdrawal"));
   PageNameMapping::RegisterPage(PageId::Promo, "battle");
   EXPECT_EQ(PageNameMapping::GetPageId("battle"), PageId::Promo) << "the first with a name has it";
   PageNameMapping::RegisterPage(PageId::Promo, "promo_banner");

@@ -2,7 +2,7 @@
 
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Touch.h"

@@ -3,7 +3,7 @@
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "features/offers/Offers.h"
 #include "lobby/tiles/PicturePanel.h"
 #include "models/GameData.h"
@@ -43,7 +43,7 @@ class LobbyPromoPanel : public lobby::PicturePanel {
   // To the page of that offer, whose title it has.
   static bool LeadsToOffer(const LobbyTilesPromo& promo) {
     return promo.Action == "PROMO_PAGE" ||
-           (promo.Action == "PAGE" && SeverActionPageMapping::GetPageData(promo.Target).pageId == PageId::Promo);
+           (promo.Action == "PAGE" && ServerActionPageMapping::GetPageData(promo.Target).pageId == PageId::Promo);
   }
   void Open() override {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
@@ -54,7 +54,7 @@ class LobbyPromoPanel : public lobby::PicturePanel {
     if (promo->Action != "PAGE") return;
     auto* menu = GetController<shell::LeftPanelController>();
     if (promo->Target == "SUPPORT" && menu) return menu->ShowSupportPopUp();
-    auto target = SeverActionPageMapping::GetPageData(promo->Target);
+    auto target = ServerActionPageMapping::GetPageData(promo->Target);
     shell::OpenPlace(target.pageId, target.subPageId);
   }
 };

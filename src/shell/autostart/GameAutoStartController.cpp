@@ -6,7 +6,7 @@
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/files/Preferences.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -48,7 +48,7 @@ void KeepUntilSignedIn(PageId page, const std::string& param) {
 }  // namespace
 
 bool GameAutoStartController::PageNameIsGame(const std::string& name) { return name == replay || GameOf(name); }
-bool GameAutoStartController::PageNameIsPage(const std::string& name) { return SeverActionPageMapping::HasItem(name); }
+bool GameAutoStartController::PageNameIsPage(const std::string& name) { return ServerActionPageMapping::HasItem(name); }
 
 void GameAutoStartController::OnCreate() { isTransitionChecking = true; }
 void GameAutoStartController::OnStart() { Begin(); }
@@ -96,7 +96,7 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
     co_return;
   }
   isTransitionChecking = true;
-  const PageData asked = SeverActionPageMapping::GetPageData(pageName);
+  const PageData asked = ServerActionPageMapping::GetPageData(pageName);
   if (param.empty() && asked.subPageId != SubPageId::None) param = NameOf(asked.subPageId);
   PageId page = WhereTo(pageName);
   bool isGame = PageNameIsGame(pageName);
@@ -112,8 +112,8 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
   }
   if (page != PageId::GameSelector) {
     co_await EndOfFrame();
-    bool overlaps = !isGame && (SeverActionPageMapping::IsOverlappedPage(pageName) ||
-                                SeverActionPageMapping::IsOverlappedPage(page));
+    bool overlaps = !isGame && (ServerActionPageMapping::IsOverlappedPage(pageName) ||
+                                ServerActionPageMapping::IsOverlappedPage(page));
     if (page != asked.pageId) KeepUntilSignedIn(asked.pageId, param);
     OpenPageAnyway(page, param.empty() ? engine::Param() : engine::Param(param), overlaps);
   }
@@ -121,11 +121,11 @@ Routine GameAutoStartController::Open(std::string pageName, std::string param) {
 }
 
 PageId GameAutoStartController::WhereTo(const std::string& pageName) const {
-  PageId page = SeverActionPageMapping::GetPageData(pageName).pageId;
+  PageId page = ServerActionPageMapping::GetPageData(pageName).pageId;
   if (page == PageId::None) return PageId::GameSelector;  // a game of old that has none any more
   if (PageNameIsGame(pageName)) return MayPlay(pageName) ? page : PageId::GameSelector;
   if (!PageNameIsPage(pageName)) return PageId::GameSelector;
-  return !IsDemo() || SeverActionPageMapping::CanShowPageWithoutAuthorization(pageName) ? page : PageId::Login;
+  return !IsDemo() || ServerActionPageMapping::CanShowPageWithoutAuthorization(pageName) ? page : PageId::Login;
 }
 
 bool GameAutoStartController::MayPlay(const std::string& game) const {

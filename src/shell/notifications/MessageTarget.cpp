@@ -5,7 +5,7 @@
 #include "core/ControllersManager.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "core/prizes/PrizeNames.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -17,7 +17,7 @@ namespace {
 
 void OpenNamedPage(const std::string& target) {
   std::vector<std::string> parts = Split(target, "$");
-  PageData place = SeverActionPageMapping::GetPageData(parts[0]);
+  PageData place = ServerActionPageMapping::GetPageData(parts[0]);
   OpenPlace(place.pageId, place.subPageId, parts.size() > 1 ? Param(parts[1]) : Param());
 }
 

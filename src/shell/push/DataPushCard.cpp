@@ -2,7 +2,7 @@
 #include "core/ControllersManager.h"
 #include "core/games/GamePicture.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
@@ -91,7 +91,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (!navigator || !pushes || navigator->CurrentPageId() == page || !navigator->IsCurrentPageActive() ||
         pushes->IsPageLocked(page))
       return MQLogger::Log("The page " + NameOf(page) + " doesn't open from a card now");
-    SubPageId part = SeverActionPageMapping::GetPageData(push.Target).subPageId;
+    SubPageId part = ServerActionPageMapping::GetPageData(push.Target).subPageId;
     OpenPage(page, part == SubPageId::None ? Param(page) : Param(part));
   }
 

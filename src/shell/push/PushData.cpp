@@ -1,6 +1,6 @@
 #include "shell/push/PushData.h"
 
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Digits.h"
@@ -26,7 +26,7 @@ PushData PushData::Read(const std::map<std::string, std::string>& data) {
   push.ClickAction = Named<PushClickAction>(value("action"));
   push.Target = value("target");
   if (push.ClickAction == PushClickAction::PAGE)
-    push.TargetPageId = SeverActionPageMapping::GetPageData(push.Target).pageId;
+    push.TargetPageId = ServerActionPageMapping::GetPageData(push.Target).pageId;
   return push;
 }
 

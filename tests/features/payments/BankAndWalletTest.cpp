@@ -1,6 +1,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/PaymentsJourney.h"

@@ -1,7 +1,7 @@
 #include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"

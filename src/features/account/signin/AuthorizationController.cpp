@@ -8,7 +8,7 @@
 #include "core/games/Game.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/SecureStorage.h"
@@ -47,7 +47,7 @@ void ActivateSavedPage() {
   std::string param = Preferences::Shared().GetText("PageAfterAuthorizationParam");
   ForgetSavedPage();
   if (page != PageId::None)
-    OpenPage(page, param.empty() ? Param() : Param(param), SeverActionPageMapping::IsOverlappedPage(page));
+    OpenPage(page, param.empty() ? Param() : Param(param), ServerActionPageMapping::IsOverlappedPage(page));
 }
 
 void ShowLoader(bool on) {

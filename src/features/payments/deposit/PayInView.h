@@ -2,7 +2,7 @@
 #include <optional>
 #include <string>
 
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
 #include "shell/pages/DefaultSubPage.h"
 

@@ -4,7 +4,7 @@
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"

@@ -21,7 +21,7 @@ struct PageNavigationData {
 
 // Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games are opened by
 // their names at the casino.
-class SeverActionPageMapping {
+class ServerActionPageMapping {
  public:
   static PageData GetPageData(std::string_view action);  // the lobby for an unknown word
   static bool HasItem(std::string_view action);

@@ -1,4 +1,4 @@
-#include "core/pages/SeverActionPageMapping.h"
+#include "core/pages/ServerActionPageMapping.h"
 
 #include "core/Features.h"
 #include "core/IPlayer.h"
@@ -35,23 +35,23 @@ std::optional<PageData> Find(std::string_view action) {
 
 }  // namespace
 
-PageData SeverActionPageMapping::GetPageData(std::string_view action) {
+PageData ServerActionPageMapping::GetPageData(std::string_view action) {
   const auto found = Find(action);
   if (found && found->pageId == PageId::Login && !IsDemo()) return {PageId::GameSelector};  // he is signed in
   if (found) return *found;
-  MQLogger::Log("SeverActionPageMapping: No key found for page " + std::string(action) +
+  MQLogger::Log("ServerActionPageMapping: No key found for page " + std::string(action) +
                 ". Returned PageData for LOBBY");
   return {PageId::GameSelector};
 }
 
-bool SeverActionPageMapping::HasItem(std::string_view action) { return Find(action).has_value(); }
+bool ServerActionPageMapping::HasItem(std::string_view action) { return Find(action).has_value(); }
 
-bool SeverActionPageMapping::CanShowPageWithoutAuthorization(std::string_view action) {
+bool ServerActionPageMapping::CanShowPageWithoutAuthorization(std::string_view action) {
   std::string word = Upper(action);
   return word == "ABOUT" || word == "SUPPORT";
 }
 
-bool SeverActionPageMapping::IsOverlappedPage(std::string_view action) { return Upper(action) == "LOGIN"; }
-bool SeverActionPageMapping::IsOverlappedPage(PageId page) { return page == PageId::Login; }
+bool ServerActionPageMapping::IsOverlappedPage(std::string_view action) { return Upper(action) == "LOGIN"; }
+bool ServerActionPageMapping::IsOverlappedPage(PageId page) { return page == PageId::Login; }
 
 }  // namespace core
