@@ -165,6 +165,48 @@ TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
   EXPECT_EQ(field->text, "€м");
 }
 
+// Without NumLock a digit would be missing; where its text comes all the same, 20 must not become 2200.
+TEST(Window, TheNumericPadWritesEachDigitOnce) {
+  struct Field : Component, ITyping {
+    std::string text;
+    void OnTyped(const std::string& letter) override { text += letter; }
+    void OnKey(const KeyPress& press) override { text += press.key == "Return" ? "\n" : ""; }
+  };
+  World world;
+  app::Window window({320, 200});
+  auto* field = Object::New("Field", nullptr)->Add<Field>();
+  Touch::Current().Select(field->Host());
+  const struct {
+    SDL_Scancode place;
+    Uint16 modifiers;
+    const char *text, *written;
+  } keys[] = {{SDL_SCANCODE_KP_2, KMOD_NONE, nullptr, "2"},
+              {SDL_SCANCODE_KP_0, KMOD_CAPS, nullptr, "0"},
+              {SDL_SCANCODE_KP_PERIOD, KMOD_NONE, nullptr, "."},
+              {SDL_SCANCODE_KP_2, KMOD_NUM, "2", "2"},
+              {SDL_SCANCODE_KP_PERIOD, KMOD_NUM, ",", ","},
+              {SDL_SCANCODE_KP_0, KMOD_NONE, "0", "0"},  // another program has switched NumLock on
+              {SDL_SCANCODE_KP_2, KMOD_NUM | KMOD_SHIFT, nullptr, ""},
+              {SDL_SCANCODE_KP_2, KMOD_CTRL, nullptr, ""},
+              {SDL_SCANCODE_KP_2, KMOD_ALT, nullptr, ""},
+              {SDL_SCANCODE_KP_PLUS, KMOD_NONE, "+", "+"},
+              {SDL_SCANCODE_KP_ENTER, KMOD_NONE, nullptr, "\n"}};
+  for (const auto& [place, modifiers, text, written] : keys) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym = {place, SDL_GetKeyFromScancode(place), modifiers, 0};
+    SDL_PushEvent(&event);
+    if (text) {
+      event = {};
+      event.type = SDL_TEXTINPUT;
+      std::strcpy(event.text.text, text);
+      SDL_PushEvent(&event);
+    }
+    window.Frames(1);
+    EXPECT_EQ(std::exchange(field->text, ""), written) << SDL_GetScancodeName(place) << " " << modifiers;
+  }
+}
+
 // While the pictures of what opened are on their way, the player still sees what was there before: what he can't see
 // takes no tap, and the moment in which it settles begins only when he sees it.
 TEST(Window, TapsWaitForWhatOpened) {

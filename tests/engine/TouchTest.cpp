@@ -320,6 +320,29 @@ TEST_F(TouchTest, TabLeadsThroughAForm) {
   EXPECT_EQ(written("Address") + written("Covered"), "de");
 }
 
+// He holds Enter on the sum a little too long: the bank's page that it opens mustn't take it for a "pay".
+TEST_F(TouchTest, AHeldKeyIsNotForWhatItOpens) {
+  struct Listener : Component, ITyping {
+    Object* opens = nullptr;
+    int heard = 0;
+    void OnTyped(const std::string&) override {}
+    void OnKey(const KeyPress&) override {
+      if (++heard == 2 && opens) Touch::Current().Select(opens);
+    }
+  };
+  auto *page = Object::New("Page", nullptr)->Add<Listener>(), *sum = Object::New("Sum", nullptr)->Add<Listener>();
+  sum->opens = page->Host();
+  Touch& touch = Touch::Current();
+  touch.Select(sum->Host());
+  for (int i = 0; i < 5; ++i) touch.KeyDown({"Return"});
+  world.Step(0.01f);
+  EXPECT_EQ(std::pair(sum->heard, page->heard), std::pair(2, 0));
+  touch.KeyUp("Return");
+  touch.KeyDown({"Return"});
+  world.Step(0.01f);
+  EXPECT_EQ(page->heard, 1);
+}
+
 // Whatever is pasted into a field that names no limit: the frame goes on, and the end of it shows.
 TEST_F(TouchTest, AFieldTakesNoWholeBook) {
   Build(R"({"components": [{"is": "Canvas"}], "children": [

@@ -290,6 +290,7 @@ bool Touch::WasKeyReleased(std::string_view key) const { return keysReleased.con
 void Touch::Select(Object* object) {
   if (selected.Get() == object || (object && object->Get<LeavesSelection>())) return;
   Ref<Object> before = std::exchange(selected, object);
+  keysTaken.insert(keysDown.begin(), keysDown.end());  // a bank's page mustn't hear the Enter that has opened it
   Tell(before.Get(), &ISelect::OnDeselect);
   if (selected.Get() == object) Tell(object, &ISelect::OnSelect);
 }

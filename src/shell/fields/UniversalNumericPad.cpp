@@ -180,8 +180,7 @@ void UniversalNumericPad::OnKey(const KeyPress& press) {
   if (press.control && press.key == "A") Mark();
   if (press.control && press.key == "V") Paste(ReadClipboard());
   // A held key repeats, and a question may lie over the button.
-  const bool isEnter = press.key == "Return" || press.key == "Keypad Enter";
-  if (isEnter && Touch::Current().WasKeyPressed(press.key) && IsInReach(continueButton->Host()))
+  if (press.key == "Return" && Touch::Current().WasKeyPressed(press.key) && IsInReach(continueButton->Host()))
     continueButton->Click();
 }
 
