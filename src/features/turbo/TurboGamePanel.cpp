@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "engine/device/AppLifecycle.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/turbo/TurboGameManager.h"
@@ -197,6 +198,10 @@ void TurboGamePlayStopController::OnStart() {
     if (one) one->Host()->Add<play::PressSource>()->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
   if (auto* space = GetController<play::SpaceManager>())
     space->Pressed.Subscribe(this, &TurboGamePlayStopController::OnPressed);
+  // The key that he held as he left the client never comes up here.
+  AppLifecycle::Shared().FocusChanged.Subscribe(this, [this](bool isHere) {
+    if (!isHere) hold.Stop();
+  });
 }
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {

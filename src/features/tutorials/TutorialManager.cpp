@@ -270,6 +270,7 @@ void TutorialManager::Remember() const {
   Preferences::Shared().Set(switchKey, isActive ? 1 : 0);
   for (const TutorialDynamicData& one : tutorials)
     if (one.IsEnded) Preferences::Shared().Set(GetTutorialPrefName(one.StaticData.Id), 1);
+  Preferences::Shared().Save();
 }
 
 void TutorialManager::OnProfileUpdated() {
