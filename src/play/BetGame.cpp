@@ -48,13 +48,13 @@ void BetGame::Bind(std::shared_ptr<IBetProxy> next) {
 }
 
 void BetGame::Listen(IBetProxy& requests, bool on) {
-  requests.PlayAnswered.Listen(this, &BetGame::OnGameGetResultSuccess, on);
-  requests.PlayFailed.Listen(this, &BetGame::OnPlayError, on);
-  requests.PlayRefused.Listen(this, &BetGame::OnRefused, on);
+  requests.PlayAnswered.Listen(this, &BetGame::OnPlayAnswered, on);
+  requests.PlayFailed.Listen(this, &BetGame::OnPlayFailed, on);
+  requests.PlayRefused.Listen(this, &BetGame::OnPlayRefused, on);
   requests.FreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
   requests.GameRecovered.Listen(this, &BetGame::OnRecovered, on);
   requests.RecoverFailed.Listen(this, &BetGame::OnRecoverFailed, on);
-  requests.FinishAnswered.Listen(this, &BetGame::OnGameFinished, on);
+  requests.FinishAnswered.Listen(this, &BetGame::OnFinishAnswered, on);
   requests.FinishFailed.Listen(this, &BetGame::OnFinishFailed, on);
 }
 
@@ -83,7 +83,7 @@ void BetGame::SwitchProxy() {
 }
 
 void BetGame::Play(Decimal) {
-  isGameGetResultSuccess = false;
+  isAnswered = false;
   // The limit must not cost the player free spins that he has won.
   if (!IsDemo() || !demoLimitController || IsWon()) return;
   isPlayAvailable = demoLimitController->IsDemoGameAvailable();
@@ -107,22 +107,22 @@ void BetGame::PlayGameRequest(Decimal bet, const Json& input, int jackpotId) {
   if (IsDemo()) ++gameCount;
 }
 
-void BetGame::OnGameGetResultSuccess(const Json& response) {
-  isGameGetResultSuccess = true;
+void BetGame::OnPlayAnswered(const Json& response) {
+  isAnswered = true;
   AnswerAwaited.Raise(false);
   if (isOpponents) return ReplayResult.Raise(response);
   PlayAnswered.Raise(response, isFastGameAnimation);
 }
 
-void BetGame::OnPlayError(const std::string& response) {
+void BetGame::OnPlayFailed(const std::string& response) {
   RefusePlay();
-  GamePlayError.Raise(response);
+  PlayFailed.Raise(response);
 }
 
 void BetGame::RefusePlay() {
-  isGameGetResultSuccess = false;
+  isAnswered = false;
   SetPlaying(false);
-  OnPlayRefused();
+  ComeToRest();
 }
 
 // Gives the player the play button back after a play without a result. Automatic spins end.
@@ -149,13 +149,13 @@ void BetGame::FinishGameRequest() {
                     }));
 }
 
-void BetGame::OnGameFinished(const FinishGameResponse& response) {
+void BetGame::OnFinishAnswered(const FinishGameResponse& response) {
   if (!isOpponents) FinishAnswered.Raise(response);
 }
 
 // If somebody else has signed in meanwhile, it isn't his round: the game just comes to rest.
 void BetGame::OnFinishFailed(const std::string& response) {
-  if (player != CurrentPlayer()) return OnGameFinished(Default<FinishGameResponse>());
+  if (player != CurrentPlayer()) return OnFinishAnswered(Default<FinishGameResponse>());
   WaitingRounds::SetUnfinished(gameName, true);
   OnGameFailFinished(response);
 }
@@ -208,7 +208,7 @@ void BetGame::AllowStart(bool on) const {
 // ---- replays of recorded wins
 
 void BetGame::ReplayGame() {
-  isGameGetResultSuccess = false;
+  isAnswered = false;
   if (!std::exchange(isReplay, true)) ReplayGameChanged.Raise(true);
   SetPlaying(true);
 }
@@ -219,7 +219,7 @@ void BetGame::SetReplayGameState(bool on) {
 }
 
 void BetGame::SetReplayResult(const Json& output) {
-  isGameGetResultSuccess = true;
+  isAnswered = true;
   ReplayResult.Raise(output);
 }
 

@@ -59,9 +59,9 @@ class BetGame : public Component {
   };
   Event<const Finished&> RoundShown;
   Event<> ReadyToPlay;
-  Event<> PlaySent;                         // raised when a play was sent, before its answer
-  Event<const std::string&> GamePlayError;  // with the answer's text; the game is at rest again
-  Event<const Json&, bool> PlayAnswered;    // with the answer, and whether the player wants fast animations
+  Event<> PlaySent;                       // raised when a play was sent, before its answer
+  Event<const std::string&> PlayFailed;   // with the answer's text; the game is at rest again
+  Event<const Json&, bool> PlayAnswered;  // with the answer, and whether the player wants fast animations
   Event<const Json&> GameRecoverySuccess;
   Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> FinishAnswered;
@@ -80,12 +80,12 @@ class BetGame : public Component {
  protected:
   virtual void OnRecoverGameLoaded(const Json& response) = 0;
   virtual void OnGameFailFinished(const std::string& failResponse) = 0;
-  virtual void OnGameFinished(const FinishGameResponse& response);
-  virtual void OnGameGetResultSuccess(const Json& response);
+  virtual void OnFinishAnswered(const FinishGameResponse& response);
+  virtual void OnPlayAnswered(const Json& response);
   virtual void OnFreeSpinsOver() { FreeSpinsOver.Raise(); }
   // Called when there will be no result. The game has to come to rest without a finish request, and to offer play
   // again.
-  virtual void OnPlayRefused() { OfferPlay(); }
+  virtual void ComeToRest() { OfferPlay(); }
   virtual void OfferPlay();
   virtual bool IsWon() const { return false; }  // whether the next play was won by another one, as free spins are
   // The player has signed in or out while the game is open. A round that the former player had started must not bet the
@@ -107,8 +107,8 @@ class BetGame : public Component {
   bool isPlaying = false;       // `SetPlaying` also tells the others
   bool isFastGameAnimation = false;
   bool isReplay = false;
-  bool isOpponents = false;             // the running round is another player's: it is shown, but not paid
-  bool isGameGetResultSuccess = false;  // the result of this play has arrived
+  bool isOpponents = false;  // the running round is another player's: it is shown, but not paid
+  bool isAnswered = false;   // the result of this play has arrived
   int Visit() const { return visits; }
 
  private:
@@ -117,8 +117,8 @@ class BetGame : public Component {
   void Unbind();
   void ForgetFormerProxies();
   void SwitchProxy();
-  void OnPlayError(const std::string& response);
-  void OnRefused(const std::string&) { RefusePlay(); }
+  void OnPlayFailed(const std::string& response);
+  void OnPlayRefused(const std::string&) { RefusePlay(); }
   void OnFinishFailed(const std::string& response);
   void OnRecovered(const Json& response) { GameRecoverySuccess.Raise(response); }
   void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }

@@ -47,14 +47,14 @@ void GamesManager::EndAutoPlay(AutomaticSpins::Reason why) {
 }
 
 void GamesManager::SetCurrentGame(BetGame* game) {
-  if (currentGame) currentGame->BusyChanged.Unsubscribe(this, &GamesManager::OnGameBusy);
-  if (game) game->BusyChanged.Subscribe(this, &GamesManager::OnGameBusy);
-  else OnGameBusy(false);
+  if (currentGame) currentGame->BusyChanged.Unsubscribe(this, &GamesManager::OnBusyChanged);
+  if (game) game->BusyChanged.Subscribe(this, &GamesManager::OnBusyChanged);
+  else OnBusyChanged(false);
   currentGame = game;
   CurrentGameSet.Raise(game);
 }
 
-void GamesManager::OnGameBusy(bool busy) {
+void GamesManager::OnBusyChanged(bool busy) {
   if (auto* panel = GetController<shell::TopPanelController>()) panel->SetButtonsBusy(busy);
 }
 

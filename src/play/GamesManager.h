@@ -33,7 +33,7 @@ class GamesManager : public Manager, public IGamesManager, public IUnderway {
   Event<BetGame*> CurrentGameSet;
 
  private:
-  void OnGameBusy(bool busy);
+  void OnBusyChanged(bool busy);
   Routine CoRemoveWhenHidden(Ref<GamePage> page);
   void Remove(GamePage* page);
 

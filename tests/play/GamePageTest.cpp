@@ -46,13 +46,13 @@ struct PlainGame : BetGame {
     PlaySent.Raise();
     PlayGameRequest(bet, {}, -1);
   }
-  void OnGameGetResultSuccess(const Json& response) override {
-    BetGame::OnGameGetResultSuccess(response);
+  void OnPlayAnswered(const Json& response) override {
+    BetGame::OnPlayAnswered(response);
     WinChanged.Raise(ReadValue<Decimal>(response["playPrize"]), 0, true);
     FinishGameRequest();
   }
-  void OnGameFinished(const FinishGameResponse& response) override {
-    BetGame::OnGameFinished(response);
+  void OnFinishAnswered(const FinishGameResponse& response) override {
+    BetGame::OnFinishAnswered(response);
     AllowStart(true);
     RoundShown.Raise({});
   }

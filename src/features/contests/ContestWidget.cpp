@@ -135,8 +135,8 @@ bool ContestWidgetController::MayCount() const {
 
 void ContestWidgetController::OnGame(BetGame* game) {
   if (cachedGame) {
-    cachedGame->PlaySent.Unsubscribe(this, &ContestWidgetController::OnPlayed);
-    cachedGame->FinishAnswered.Unsubscribe(this, &ContestWidgetController::OnFinished);
+    cachedGame->PlaySent.Unsubscribe(this, &ContestWidgetController::OnPlaySent);
+    cachedGame->FinishAnswered.Unsubscribe(this, &ContestWidgetController::OnFinishAnswered);
   }
   cachedGame = game;
   isAllowed = isOnGame = true;
@@ -144,12 +144,12 @@ void ContestWidgetController::OnGame(BetGame* game) {
   if (widget) widget->Host()->Destroy();
   widget = nullptr;
   if (!game) return;
-  game->PlaySent.Subscribe(this, &ContestWidgetController::OnPlayed);
-  game->FinishAnswered.Subscribe(this, &ContestWidgetController::OnFinished);
+  game->PlaySent.Subscribe(this, &ContestWidgetController::OnPlaySent);
+  game->FinishAnswered.Subscribe(this, &ContestWidgetController::OnFinishAnswered);
   Ask();
 }
 
-void ContestWidgetController::OnPlayed() {
+void ContestWidgetController::OnPlaySent() {
   if (widget) widget->SetCollapse(true);
   Show();
 }

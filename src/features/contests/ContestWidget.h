@@ -63,8 +63,8 @@ class ContestWidgetController : public Manager {
  private:
   void OnGame(BetGame* game);
   void OnSubPage(ISubPage* subPage);
-  void OnPlayed();
-  void OnFinished(const FinishGameResponse&) { Ask(); }
+  void OnPlaySent();
+  void OnFinishAnswered(const FinishGameResponse&) { Ask(); }
   void OnBalance();
   void Ask();
   void Show();

@@ -43,7 +43,7 @@ void LongPlayBonusController::OnStart() {
   // On the reels it hears of each result by the game itself.
   EventBusController::On<BetTaken>().Subscribe(this, [this](const BetTaken& bet) {
     BetView* panel = bet.page.Play().Panel();
-    if (panel && panel->IsTextGame() && IsOffered()) OnResult({}, false);
+    if (panel && panel->IsTextGame() && IsOffered()) OnPlayAnswered({}, false);
   });
   IPlayer::Changed.Subscribe(this, &LongPlayBonusController::ResetTimer);
   asking.waits = confirming.waits = OtherOffers();
@@ -52,7 +52,7 @@ void LongPlayBonusController::OnStart() {
 void LongPlayBonusController::OnActivatingPage(PageId page) { played.isPurchase |= page == PageId::Purchase; }
 
 void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
-  if (lastGame) lastGame->PlayAnswered.Unsubscribe(this, &LongPlayBonusController::OnResult);
+  if (lastGame) lastGame->PlayAnswered.Unsubscribe(this, &LongPlayBonusController::OnPlayAnswered);
   if (!game || !IsOffered()) return;
   if (!config) LoadConfig();
   if (lastGame != game && config && !config->canChangeGame && !played.earned) ResetTimer();
@@ -60,7 +60,7 @@ void LongPlayBonusController::OnCurrentGameSet(BetGame* game) {
   const std::string& id = GameOf(game->Name()).id;  // a wheel has none
   const auto data = id.empty() ? std::nullopt : ReadDataFile("games/" + id + "/game.json");
   seriesMayPause = !data || (*data)["seriesMayPause"].Bool(true);
-  game->PlayAnswered.Subscribe(this, &LongPlayBonusController::OnResult);
+  game->PlayAnswered.Subscribe(this, &LongPlayBonusController::OnPlayAnswered);
 }
 
 void LongPlayBonusController::LoadConfig() {
@@ -69,7 +69,7 @@ void LongPlayBonusController::LoadConfig() {
                   [this](const ReqEvtArgs& answer) { config = ReadRecord<LongPlayBonusConfig>(answer.parsedContent); });
 }
 
-void LongPlayBonusController::OnResult(const Json& response, bool) {
+void LongPlayBonusController::OnPlayAnswered(const Json& response, bool) {
   if (!config || config->inGameTimeAmount <= 0) return;
   DateTime now = ServerNow();
   if (played.started) {

@@ -32,7 +32,7 @@ class LongPlayBonusController : public Manager {
  private:
   void OnCurrentGameSet(BetGame* game);
   void LoadConfig();
-  void OnResult(const Json& response, bool isFast);
+  void OnPlayAnswered(const Json& response, bool isFast);
   void OnActivatingPage(PageId page);
   void AskForBonus();
   void OnBonus(const ReqEvtArgs& answer);

@@ -76,18 +76,18 @@ void GameMoodBehaviour::OnGameSet(BetGame* fresh) {
   for (Button* one : BetButtons())
     one->Clicked.Subscribe(
         this, [] { EventBusController::Publish(ActionButtonEvent{TutorialEventActionButtonType::ChangeBet}); });
-  game->PlaySent.Subscribe(this, &GameMoodBehaviour::OnPlayed);
-  game->WinChanged.Subscribe(this, &GameMoodBehaviour::OnWin);
-  game->RoundShown.Subscribe(this, &GameMoodBehaviour::OnFinished);
+  game->PlaySent.Subscribe(this, &GameMoodBehaviour::OnPlaySent);
+  game->WinChanged.Subscribe(this, &GameMoodBehaviour::OnWinChanged);
+  game->RoundShown.Subscribe(this, &GameMoodBehaviour::OnRoundShown);
   game->GameReset.Subscribe(this, &GameMoodBehaviour::Send);
 }
 
-void GameMoodBehaviour::OnPlayed() {
+void GameMoodBehaviour::OnPlaySent() {
   hasPlayed = true;
   ++games;
 }
 
-void GameMoodBehaviour::OnWin(Decimal win, float, bool) {
+void GameMoodBehaviour::OnWinChanged(Decimal win, float, bool) {
   Remember(scores, win.ToDouble());
   if (win <= 0) return;
   ++wins;
@@ -95,7 +95,7 @@ void GameMoodBehaviour::OnWin(Decimal win, float, bool) {
   if (isSlot) Send();
 }
 
-void GameMoodBehaviour::OnFinished(const BetGame::Finished& end) {
+void GameMoodBehaviour::OnRoundShown(const BetGame::Finished& end) {
   Remember(bets, end.bet.ToDouble());
   if (end.winAmount > 0) return;
   ++losses;

@@ -23,9 +23,9 @@ class GameMoodBehaviour : public Component {
   void OnGameSet(BetGame* game);
   std::vector<Button*> BetButtons() const;
   void OnPageChanged(class shell::IPage* page);
-  void OnPlayed();
-  void OnWin(Decimal win, float delay, bool immediate);
-  void OnFinished(const BetGame::Finished& end);
+  void OnPlaySent();
+  void OnWinChanged(Decimal win, float delay, bool immediate);
+  void OnRoundShown(const BetGame::Finished& end);
   void Send();
   void OnScrolled(Vec2) { scrolls += list->IsDragging(); }  // it also moves while its contents come
 

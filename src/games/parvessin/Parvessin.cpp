@@ -463,9 +463,9 @@ void ParvessinSlotGame::OfferPlay() {
   View().Free();
 }
 
-void ParvessinSlotGame::OnGameFinished(const FinishGameResponse& response) {
+void ParvessinSlotGame::OnFinishAnswered(const FinishGameResponse& response) {
   View().Free();
-  SlotGame::OnGameFinished(response);
+  SlotGame::OnFinishAnswered(response);
 }
 
 Routine ParvessinRound::CoPlay() {

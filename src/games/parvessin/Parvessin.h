@@ -124,7 +124,7 @@ class ParvessinSlotGame : public SlotGame {
 
  protected:
   void OfferPlay() override;
-  void OnGameFinished(const FinishGameResponse& response) override;
+  void OnFinishAnswered(const FinishGameResponse& response) override;
 
  private:
   Routine CoMoveFirst(Decimal bet);

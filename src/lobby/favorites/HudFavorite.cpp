@@ -28,7 +28,8 @@ class HudFavorite : public play::HudPopup {
     if (betView) betView->ActiveStatusChanged.Subscribe(this, &HudFavorite::OnPanel);
     if (auto* tip = toolTip ? toolTip->Get<Button>() : nullptr) tip->Clicked.Subscribe(this, &HudFavorite::Hide);
     if (favoriteItem) favoriteItem->Host()->Need<Button>()->Clicked.Subscribe(this, &HudFavorite::OnTapped);
-    if (!Preferences::Shared().GetInt(key)) play::BetGameProxy::BalanceCame.Subscribe(this, &HudFavorite::OnGamePlayed);
+    if (!Preferences::Shared().GetInt(key))
+      play::BetGameProxy::BalanceCame.Subscribe(this, &HudFavorite::OnBalanceCame);
     OnPanel(false);
   }
 
@@ -58,7 +59,7 @@ class HudFavorite : public play::HudPopup {
     if (betView) betView->ResetGame.Unsubscribe(this, &HudFavorite::OnTableCleared);
     Hide();
   }
-  void OnGamePlayed() {
+  void OnBalanceCame() {
     if (IsDemo() || !toolTip || !favoriteItem || !favoriteItem->IsAllowed() || ++plays < maxPlays) return;
     if (betView && betView->HasAutomaticSpins()) return;
     plays = 0;
@@ -84,7 +85,7 @@ class HudFavorite : public play::HudPopup {
   }
   void Show() {
     if (Preferences::Shared().GetInt(key) || favoriteItem->IsAddedToFav()) return;
-    play::BetGameProxy::BalanceCame.Unsubscribe(this, &HudFavorite::OnGamePlayed);
+    play::BetGameProxy::BalanceCame.Unsubscribe(this, &HudFavorite::OnBalanceCame);
     Preferences::Shared().Set(key, 1);
     Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);

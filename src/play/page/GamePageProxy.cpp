@@ -49,12 +49,12 @@ void GamePageProxy::OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load) {
   LobbyGameDataChanged.Raise(*lobbyGameData);
   recoveredBet = 0;
   if (!lobbyGameData->started) return Call(std::exchange(loadLobbyInfoNoRecover, {}));
-  Unfinished().GameRecovered.Subscribe(this, &GamePageProxy::OnRecovered);
+  Unfinished().GameRecovered.Subscribe(this, &GamePageProxy::OnGameRecovered);
   Unfinished().RecoverFailed.Subscribe(this, &GamePageProxy::OnRecoverFailed);
   Unfinished().RecoverGame();
 }
 
-void GamePageProxy::OnRecovered(const Json& response) {
+void GamePageProxy::OnGameRecovered(const Json& response) {
   // The bet of a bought bonus is recovered as its price. The next spin must cost the plain bet.
   const auto play = ReadRecord<PlayResult>(response);
   const auto plain = ReadValue<Decimal>(OutputOf(response)["base_bet"]);
@@ -69,12 +69,14 @@ void GamePageProxy::FinishGame(std::function<void(const FinishGameResponse&)> do
                                std::function<void(const std::string&)> fail) {
   finished = std::move(done);
   finishFailed = std::move(fail);
-  Unfinished().FinishAnswered.Subscribe(this, &GamePageProxy::OnFinished);
+  Unfinished().FinishAnswered.Subscribe(this, &GamePageProxy::OnFinishAnswered);
   Unfinished().FinishFailed.Subscribe(this, &GamePageProxy::OnFinishFailed);
   Unfinished().FinishGame(true);
 }
 
-void GamePageProxy::OnFinished(const FinishGameResponse& response) { Call(std::exchange(finished, {}), response); }
+void GamePageProxy::OnFinishAnswered(const FinishGameResponse& response) {
+  Call(std::exchange(finished, {}), response);
+}
 void GamePageProxy::OnFinishFailed(const std::string& response) { Call(std::exchange(finishFailed, {}), response); }
 
 void GamePageProxy::ForgetCallbacks() {

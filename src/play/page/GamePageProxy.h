@@ -33,9 +33,9 @@ class GamePageProxy : public Owner {
 
  private:
   void OnLobbyGameDataLoaded(const ReqEvtArgs& answer, int load);
-  void OnRecovered(const Json& response);
+  void OnGameRecovered(const Json& response);
   void OnRecoverFailed(const std::string& response);
-  void OnFinished(const FinishGameResponse& response);
+  void OnFinishAnswered(const FinishGameResponse& response);
   void OnFinishFailed(const std::string& response);
   IBetProxy& Unfinished();  // the proxy through which the unfinished play was made
 

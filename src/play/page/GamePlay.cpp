@@ -80,19 +80,19 @@ void GamePlay::Listen(bool on) {
     betView->BetChanged.Listen(this, &GamePlay::OnBetChanged, on);
   }
   if (!betGame) return;
-  betGame->RoundShown.Listen(this, &GamePlay::OnGameAnimationFinish, on);
-  betGame->PlaySent.Listen(this, &GamePlay::OnGamePlayed, on);
+  betGame->RoundShown.Listen(this, &GamePlay::OnRoundShown, on);
+  betGame->PlaySent.Listen(this, &GamePlay::OnPlaySent, on);
   betGame->WinChanged.Listen(this, &GamePlay::OnWinChanged, on);
   betGame->ForceStopConditionChanged.Listen(this, &GamePlay::OnForceStopConditionChanged, on);
   betGame->ShowDemoPopUp.Listen(this, &GamePlay::OnShowDemoPopUp, on);
   betGame->FreeSpinsOver.Listen(this, &GamePlay::OnFreeSpinsOver, on);
   betGame->AutoSpinsChanged.Listen(this, &GamePlay::StopAutoPlay, on);
-  betGame->PlayAnswered.Listen(this, &GamePlay::OnGameGetResultSuccess, on);
-  betGame->FinishAnswered.Listen(this, &GamePlay::OnGameFinishedSuccess, on);
+  betGame->PlayAnswered.Listen(this, &GamePlay::OnPlayAnswered, on);
+  betGame->FinishAnswered.Listen(this, &GamePlay::OnFinishAnswered, on);
   betGame->StartRequestStarted.Listen(this, &GamePlay::OnStartRequestStarted, on);
   betGame->FinishRequestStarted.Listen(this, &GamePlay::OnFinishRequestStarted, on);
   betGame->ReplayResult.Listen(this, &GamePlay::OnReplayResult, on);
-  betGame->GamePlayError.Listen(this, &GamePlay::OnGamePlayError, on);
+  betGame->PlayFailed.Listen(this, &GamePlay::OnPlayFailed, on);
   betGame->AnswerAwaited.Listen(this, &GamePlay::OnAnswerAwaited, on);
 }
 
@@ -262,7 +262,7 @@ void GamePlay::EndAutoPlay(AutomaticSpins::Reason why) {
   betView->Automatic().End(why);
 }
 
-void GamePlay::OnGameAnimationFinish(const BetGame::Finished& finished) {
+void GamePlay::OnRoundShown(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
   // At once, since the tap that closes the popup with the total may also start the next spin.
   if (ownBet && !result.isFs) result.bet = Choose(*betView, *std::exchange(ownBet, {}));
@@ -330,7 +330,7 @@ void GamePlay::OnShowDemoPopUp() {
 
 // ---- what the casino answered
 
-void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast) {
+void GamePlay::OnPlayAnswered(const Json& response, bool lastGameIsFast) {
   lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize;
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   auto* screen = GetController<ScreenOrientationController>();
@@ -354,7 +354,7 @@ void GamePlay::OnGameGetResultSuccess(const Json& response, bool lastGameIsFast)
   isFreeSpins = !page->IsOver(response) || BetGameProxy::FreeSpinsWaiting(page->Name()) > 0;
 }
 
-void GamePlay::OnGameFinishedSuccess(const FinishGameResponse& response) {
+void GamePlay::OnFinishAnswered(const FinishGameResponse& response) {
   AnalyticEvent::Data data{{"mq_prize", lastPlayPrize}};
   page->Report().finish.Describe(data);
   page->Report().Send("mq_finish_game_", std::move(data));
@@ -375,7 +375,7 @@ void GamePlay::OnReplayResult(const Json& response) { lastPlayPrize = ReadRecord
 
 // Known errors have a popup of their own, which is shown on any page. For any other error this tells the player why the
 // reels have stopped.
-void GamePlay::OnGamePlayError(const std::string& response) {
+void GamePlay::OnPlayFailed(const std::string& response) {
   if (!shell::ErrorReaction::Find(response)) betGame->OnRefusalTold(shell::TellError(Term("SomethingGoesWrong")));
 }
 

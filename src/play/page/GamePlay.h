@@ -43,18 +43,18 @@ class GamePlay : public Component {
   void OnBetChanged(Decimal bet);
   void OnAutoplaySet(int spins, Decimal bet);
   // Called by the game.
-  void OnGameAnimationFinish(const BetGame::Finished& result);
-  void OnGamePlayed() { betView->LetChangeBet(false); }
+  void OnRoundShown(const BetGame::Finished& result);
+  void OnPlaySent() { betView->LetChangeBet(false); }
   void OnWinChanged(Decimal win, float delay, bool immediate) { betView->UpdateWin(win, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->LetStop(isValid); }
   void OnShowDemoPopUp();
   void OnFreeSpinsOver();
-  void OnGameGetResultSuccess(const Json& response, bool lastGameIsFast);
-  void OnGameFinishedSuccess(const FinishGameResponse& response);
+  void OnPlayAnswered(const Json& response, bool lastGameIsFast);
+  void OnFinishAnswered(const FinishGameResponse& response);
   void OnStartRequestStarted();
   void OnFinishRequestStarted();
   void OnReplayResult(const Json& response);
-  void OnGamePlayError(const std::string& response);
+  void OnPlayFailed(const std::string& response);
   void OnAnswerAwaited(bool on) { betView->AwaitAnswer(on); }
 
   bool HasMoneyFor(Decimal bet) const;

@@ -88,8 +88,8 @@ void SlotGame::Turn() {
   hasFailed = !Guarded("the begin of a spin", [this] { round->SpinReels(); });
 }
 
-void SlotGame::OnGameGetResultSuccess(const Json& response) {
-  BetGame::OnGameGetResultSuccess(response);
+void SlotGame::OnPlayAnswered(const Json& response) {
+  BetGame::OnPlayAnswered(response);
   if (!dataStorage.SetPlayResponse(response, !isOpponents)) {
     RefusePlay();
     // The casino has played it: when the game is opened again, the player gets what it won.
@@ -131,7 +131,7 @@ void SlotGame::EndRound() {
 void SlotGame::TryEnableStopButton() {
   SlotStateMachineState state = slotStateMachine.CurrentState();
   if (state == Idle || state >= Stopped) return;  // the spin is over: a feature of the round has turned the reels again
-  if (isGameGetResultSuccess && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
+  if (isAnswered && slotView->AreAllReelsStarted()) ForceStopConditionChanged.Raise(true);
 }
 
 void SlotGame::Stop() {
@@ -152,7 +152,7 @@ void SlotGame::OnSlotMachineStateChanged(SlotStateMachineState, SlotStateMachine
 }
 
 // The reels come to rest where they stood before.
-void SlotGame::OnPlayRefused() {
+void SlotGame::ComeToRest() {
   if (slotStateMachine.CurrentState() != Spin) return;
   slotStateMachine.ResetState();
   round->StopRoutines();
@@ -180,8 +180,8 @@ void SlotGame::OnWinChanged(Decimal win) {
 
 // ---- its end
 
-void SlotGame::OnGameFinished(const FinishGameResponse& response) {
-  BetGame::OnGameFinished(response);
+void SlotGame::OnFinishAnswered(const FinishGameResponse& response) {
+  BetGame::OnFinishAnswered(response);
   if (isFormerPlayers) dataStorage.SetFsAmount(0);
   else if (response.areFreeSpinsOver && dataStorage.FsAmount() > 0) TellPlayedElsewhere(*slotView);
   SetPlaying(false);  // which tells whether the game is free

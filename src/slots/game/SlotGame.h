@@ -41,10 +41,10 @@ class SlotGame : public BetGame {
 
  protected:
   void OnRecoverGameLoaded(const Json& response) override;
-  void OnGameGetResultSuccess(const Json& response) override;
-  void OnGameFinished(const FinishGameResponse& response) override;
+  void OnPlayAnswered(const Json& response) override;
+  void OnFinishAnswered(const FinishGameResponse& response) override;
   void OnGameFailFinished(const std::string& failResponse) override;
-  void OnPlayRefused() override;
+  void ComeToRest() override;
   void OnFreeSpinsOver() override;
   void OfferPlay() override;
   void OnPlayerChanged(bool isDemo) override;

@@ -46,8 +46,8 @@ void InstantGame::Play(Decimal bet) {
   AllowStart(false);
 }
 
-void InstantGame::OnGameGetResultSuccess(const Json& body) {
-  BetGame::OnGameGetResultSuccess(body);
+void InstantGame::OnPlayAnswered(const Json& body) {
+  BetGame::OnPlayAnswered(body);
   if (!body.Has("playPrize")) {  // nobody knows what was won: the player gets it when he opens the game again
     RefusePlay();
     WaitingRounds::SetUnfinished(gameName, true);
@@ -108,8 +108,8 @@ void InstantGame::TellWin() {
   won->Say();
 }
 
-void InstantGame::OnGameFinished(const FinishGameResponse& response) {
-  BetGame::OnGameFinished(response);
+void InstantGame::OnFinishAnswered(const FinishGameResponse& response) {
+  BetGame::OnFinishAnswered(response);
   SetPlaying(false);
   const bool isWin = answer.PlayPrize > 0;
   WinChanged.Raise(answer.PlayPrize, 0, hasCelebrated);

@@ -61,8 +61,8 @@ class InstantGame : public BetGame {
   void OfferPlay() override;
   void OnRecoverGameLoaded(const Json&) override {}
   void OnGameFailFinished(const std::string& failResponse) override;
-  void OnGameFinished(const FinishGameResponse& response) override;
-  void OnGameGetResultSuccess(const Json& response) override;
+  void OnFinishAnswered(const FinishGameResponse& response) override;
+  void OnPlayAnswered(const Json& response) override;
 
   Asset<GameSounds> game = field("game");
   Ref<BetView> betView = field("betView");

@@ -16,13 +16,13 @@ struct ResultLook : Component {
   void OnCreate() override {
     auto* game = GetInParents<BetGame>();
     if (!game) return;
-    game->RoundShown.Subscribe(this, &ResultLook::OnFinished);
+    game->RoundShown.Subscribe(this, &ResultLook::OnRoundShown);
     if (choose.empty()) return;
     auto begin = [this] { Need<services::Themed>()->SetLook(choose); };
     game->PlaySent.Subscribe(this, begin);
     game->GameReset.Subscribe(this, begin);
   }
-  void OnFinished(const BetGame::Finished& play) { Need<services::Themed>()->SetLook(play.isWin ? won : lost); }
+  void OnRoundShown(const BetGame::Finished& play) { Need<services::Themed>()->SetLook(play.isWin ? won : lost); }
 };
 
 // Add it to a picture that is more transparent in the night theme. Data: "alpha".

@@ -24,7 +24,7 @@ class CharacterMotion : public Component {
   void OnOpen() {
     if (motion->Has("land")) motion->Play("land").Complete();  // the game may have been left in the middle of a spin
     shown = view->DataStorage()->Win();
-    view->DataStorage()->WinChanged.Subscribe(this, &CharacterMotion::OnWin);
+    view->DataStorage()->WinChanged.Subscribe(this, &CharacterMotion::OnWinChanged);
   }
   void OnSpin() {
     isSpinning = true;
@@ -37,7 +37,7 @@ class CharacterMotion : public Component {
   void OnCelebrates(bool on) {
     if (on) Act("cheer");
   }
-  void OnWin(Decimal win) {
+  void OnWinChanged(Decimal win) {
     if (win > std::exchange(shown, win)) Act("pay");
   }
   void Act(const char* what) {

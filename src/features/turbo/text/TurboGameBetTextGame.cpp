@@ -44,11 +44,11 @@ void TurboGameBetTextGame::Init(GameName name) {
 
 void TurboGameBetTextGame::Listen(bool on) {
   if (!proxy) return;
-  proxy->PlayAnswered.Listen(this, &TurboGameBetTextGame::OnPlayGame, on);
-  proxy->PlayFailed.Listen(this, &TurboGameBetTextGame::OnPlayGameError, on);
-  proxy->PlayRefused.Listen(this, &TurboGameBetTextGame::OnPlayGameRefused, on);
-  proxy->FinishAnswered.Listen(this, &TurboGameBetTextGame::OnFinishGameSuccessfully, on);
-  proxy->FinishFailed.Listen(this, &TurboGameBetTextGame::OnFinishGameFail, on);
+  proxy->PlayAnswered.Listen(this, &TurboGameBetTextGame::OnPlayAnswered, on);
+  proxy->PlayFailed.Listen(this, &TurboGameBetTextGame::OnPlayFailed, on);
+  proxy->PlayRefused.Listen(this, &TurboGameBetTextGame::OnPlayRefused, on);
+  proxy->FinishAnswered.Listen(this, &TurboGameBetTextGame::OnFinishAnswered, on);
+  proxy->FinishFailed.Listen(this, &TurboGameBetTextGame::OnFinishFailed, on);
   betView->PlayTextGame.Listen(this, &TurboGameBetTextGame::Play, on);
   betView->StopTextGame.Listen(this, &TurboGameBetTextGame::OnStopPressed, on);
   betView->AutoplaySet.Listen(this, &TurboGameBetTextGame::OnAutoplaySet, on);
@@ -117,10 +117,10 @@ void TurboGameBetTextGame::Play(Decimal bet) {
   proxy->PlayGame(bet, {}, false, -1);
 }
 
-void TurboGameBetTextGame::OnPlayGame(const Json& response) {
+void TurboGameBetTextGame::OnPlayAnswered(const Json& response) {
   if (state != State::Asked) return;
   betView->AwaitAnswer(false);
-  if (response.Size() == 0) return OnFinishGameFail("");  // nobody knows what it has won
+  if (response.Size() == 0) return OnFinishFailed("");  // nobody knows what it has won
   state = State::Shown;
   auto spin = ReadRecord<TextModeSpinData>(response);
   lastPlayPrize = spin.PlayPrize;
@@ -154,7 +154,7 @@ void TurboGameBetTextGame::FinishGame() {
   proxy->FinishGame(false, {});
 }
 
-void TurboGameBetTextGame::OnFinishGameSuccessfully(const play::FinishGameResponse& response) {
+void TurboGameBetTextGame::OnFinishAnswered(const play::FinishGameResponse& response) {
   if (state != State::Finishing) return;
   state = State::Idle;
   betView->AwaitAnswer(false);
@@ -186,13 +186,13 @@ void TurboGameBetTextGame::ComeToRest(AutomaticSpins::Reason why) {
   betView->LetPlay(true);
 }
 
-void TurboGameBetTextGame::OnPlayGameError(const std::string& response) {
+void TurboGameBetTextGame::OnPlayFailed(const std::string& response) {
   ComeToRest(AutomaticSpins::notPlayed);
   if (!shell::ErrorReaction::Find(response)) proxy->tellMore = shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // The play waits at the casino: who opens the game again gets what it has won.
-void TurboGameBetTextGame::OnFinishGameFail(const std::string& response) {
+void TurboGameBetTextGame::OnFinishFailed(const std::string& response) {
   EndAutoPlay(AutomaticSpins::noEnd);
   betView->AwaitAnswer(false);
   play::WaitingRounds::SetUnfinished(page->Name(), true);

@@ -39,13 +39,13 @@ class TurboGameBetTextGame : public Component {
   void Play(Decimal bet);
   void OnAutoplaySet(int spinAmount, Decimal bet);
   void OnStopPressed();
-  void OnPlayGame(const Json& response);
-  void OnPlayGameError(const std::string& response);
-  void OnPlayGameRefused(const std::string&) { ComeToRest(play::AutomaticSpins::notPlayed); }
+  void OnPlayAnswered(const Json& response);
+  void OnPlayFailed(const std::string& response);
+  void OnPlayRefused(const std::string&) { ComeToRest(play::AutomaticSpins::notPlayed); }
   void OnRowBegins(bool isLong);
   void FinishGame();
-  void OnFinishGameSuccessfully(const play::FinishGameResponse& response);
-  void OnFinishGameFail(const std::string& response);
+  void OnFinishAnswered(const play::FinishGameResponse& response);
+  void OnFinishFailed(const std::string& response);
   void OnClickReplay(const TextModeSpinData& spin);
   void Listen(bool on);
   void ComeToRest(play::AutomaticSpins::Reason why = play::AutomaticSpins::allPlayed);
