@@ -52,8 +52,6 @@ void BetGame::Listen(IBetProxy& requests, bool on) {
   requests.PlayFailed.Listen(this, &BetGame::OnPlayFailed, on);
   requests.PlayRefused.Listen(this, &BetGame::OnPlayRefused, on);
   requests.FreeSpinsOver.Listen(this, &BetGame::OnFreeSpinsOver, on);
-  requests.GameRecovered.Listen(this, &BetGame::OnRecovered, on);
-  requests.RecoverFailed.Listen(this, &BetGame::OnRecoverFailed, on);
   requests.FinishAnswered.Listen(this, &BetGame::OnFinishAnswered, on);
   requests.FinishFailed.Listen(this, &BetGame::OnFinishFailed, on);
 }
@@ -61,7 +59,6 @@ void BetGame::Listen(IBetProxy& requests, bool on) {
 void BetGame::Unbind() {
   if (betProxyController) betProxyController->ProxyUpdated.Unsubscribe(this, &BetGame::SwitchProxy);
   if (IPlayer* player = IPlayer::Current) player->DemoUpdated.Unsubscribe(this, &BetGame::OnPlayerChanged);
-  if (proxy) proxy->ResetRequestCallback();
   formerProxies.push_back(std::exchange(proxy, nullptr));
   ForgetFormerProxies();
   ++visits;
@@ -153,11 +150,13 @@ void BetGame::OnFinishAnswered(const FinishGameResponse& response) {
   if (!isOpponents) FinishAnswered.Raise(response);
 }
 
-// If somebody else has signed in meanwhile, it isn't his round: the game just comes to rest.
+// The play stays unfinished at the casino. The game's page ends it when the player opens the game again. If somebody else
+// has signed in meanwhile, it isn't his round: the game just comes to rest.
 void BetGame::OnFinishFailed(const std::string& response) {
   if (player != CurrentPlayer()) return OnFinishAnswered(Default<FinishGameResponse>());
   WaitingRounds::SetUnfinished(gameName, true);
-  OnGameFailFinished(response);
+  MQLogger::LogError(Host()->Name() + " game finished fail: " + response);
+  TellUnfinished(response);
 }
 
 void BetGame::TellSeen(const FinishGameResponse& response) const {

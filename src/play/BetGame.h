@@ -62,8 +62,6 @@ class BetGame : public Component {
   Event<> PlaySent;                       // raised when a play was sent, before its answer
   Event<const std::string&> PlayFailed;   // with the answer's text; the game is at rest again
   Event<const Json&, bool> PlayAnswered;  // with the answer, and whether the player wants fast animations
-  Event<const Json&> GameRecoverySuccess;
-  Event<const std::string&> GameRecoveryFail;
   Event<const FinishGameResponse&> FinishAnswered;
   Event<Decimal, float, bool> WinChanged;  // with the win, a delay, and whether it changes without counting
   Event<bool> ForceStopConditionChanged;
@@ -78,8 +76,6 @@ class BetGame : public Component {
   virtual void ResetBetGame() = 0;
 
  protected:
-  virtual void OnRecoverGameLoaded(const Json& response) = 0;
-  virtual void OnGameFailFinished(const std::string& failResponse) = 0;
   virtual void OnFinishAnswered(const FinishGameResponse& response);
   virtual void OnPlayAnswered(const Json& response);
   virtual void OnFreeSpinsOver() { FreeSpinsOver.Raise(); }
@@ -120,8 +116,6 @@ class BetGame : public Component {
   void OnPlayFailed(const std::string& response);
   void OnPlayRefused(const std::string&) { RefusePlay(); }
   void OnFinishFailed(const std::string& response);
-  void OnRecovered(const Json& response) { GameRecoverySuccess.Raise(response); }
-  void OnRecoverFailed(const std::string& response) { GameRecoveryFail.Raise(response); }
 
   int demoCount = field("demoCount", 0);  // after so many demo plays `ShowDemoPopUp` is called; 0: never
   std::function<void(bool)> allowStart;

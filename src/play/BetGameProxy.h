@@ -20,7 +20,6 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) override;
   void RecoverGame() override;
   void FinishGame(bool forceSendRequest, std::function<void(bool)> callback) override;
-  void ResetRequestCallback() override {}  // not needed: running requests still get their answers
 
   GameName Name() const { return name; }
   long long Player() const { return player; }                 // whose round it is

@@ -16,7 +16,6 @@ class IBetProxy {
   virtual void PlayGame(Decimal bet, const Json& input, bool isFastGame, int jackpotId) = 0;  // -1: no jackpot
   virtual void RecoverGame() = 0;
   virtual void FinishGame(bool forceSendRequest, std::function<void(bool)> callback = {}) = 0;
-  virtual void ResetRequestCallback() = 0;
   // Whether the running play is another player's. It is shown, but not paid or counted.
   virtual bool IsOpponents() const { return false; }
   // Whether an opponent waits for the next play. No popup may open over the game then.

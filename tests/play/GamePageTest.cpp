@@ -58,8 +58,6 @@ struct PlainGame : BetGame {
   }
   void ResetBetGame() override {}
   void Recover(const Json& response) override { recovered = response; }
-  void OnRecoverGameLoaded(const Json&) override {}
-  void OnGameFailFinished(const std::string&) override {}
 };
 const Component::Known<PlainGame> plainGame;
 

@@ -336,8 +336,6 @@ void GamePage::SetBetGameAndView() {
   }
   gamePlay->Bind(this, panel, game);
   game->ReadyToPlay.Subscribe(this, &GamePage::OnReadyToPlay);
-  game->GameRecoverySuccess.Subscribe(this, &GamePage::OnGameRecoverySuccess);
-  game->GameRecoveryFail.Subscribe(this, &GamePage::OnGameRecoveryFail);
 
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   const Decimal waiting = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
@@ -385,11 +383,7 @@ void GamePage::SwitchHud() {
 
 void GamePage::UnbindGame() {
   bool wasBound = gamePlay->Game();
-  if (BetGame* game = gamePlay->Game()) {
-    game->ReadyToPlay.Drop(this);
-    game->GameRecoverySuccess.Drop(this);
-    game->GameRecoveryFail.Drop(this);
-  }
+  if (BetGame* game = gamePlay->Game()) game->ReadyToPlay.Drop(this);
   gamePlay->Unbind();
   if (rulesPages) rulesPages->Deactivate();
   if (wasBound) EventBusController::Publish(GameClosed{*this});

@@ -111,8 +111,6 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void ForgetWin() const;  // call it when the player has seen what an unfinished play has won
   void OpenSettled();
   void OnRecoverFailed(const std::string& response);
-  void OnGameRecoverySuccess(const Json& response) { SendRecoverAnalyticData(response); }
-  void OnGameRecoveryFail(const std::string& response);
   void SendRecoverAnalyticData(const Json& play) const;
 
   // Game and panel

@@ -18,7 +18,6 @@
 #include "play/records/PlayResult.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
-#include "shell/network/TellError.h"
 
 namespace play {
 namespace {
@@ -111,11 +110,6 @@ void GamePage::OnRecoverFailed(const std::string& response) {
   if (IsNothingUnfinished(response)) return OpenSettled();
   MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
   if (IsLoading()) GiveUp();
-}
-
-void GamePage::OnGameRecoveryFail(const std::string& response) {
-  MQLogger::LogError(fmt::format("{} recovery fail: {}", NameOf(name), response));
-  shell::TellError(Term("SomethingGoesWrong"), true);
 }
 
 // Opens the game: no unfinished play has to be settled any more.

@@ -225,11 +225,6 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
   BetGame::OnPlayerChanged(isDemo);
 }
 
-void SlotGame::OnGameFailFinished(const std::string& failResponse) {
-  MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  TellUnfinished(failResponse);
-}
-
 // ---- an interrupted game
 
 void SlotGame::Recover(const Json& response) {
@@ -241,15 +236,13 @@ void SlotGame::Recover(const Json& response) {
   // Whatever can't be read resumes nothing: the round before it must not be taken for it.
   if (play::OutputOf(response).IsNull())
     return MQLogger::LogError("SlotGame: there is nothing to resume in " + response.Write());
-  OnRecoverGameLoaded(response);
+  dataStorage.SetPlayResponse(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return dataStorage.SetCumulativeWin(0);  // it is over, and was paid
   WinChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
   Play(curBet = dataStorage.Price());  // one that is refused keeps it
 }
-
-void SlotGame::OnRecoverGameLoaded(const Json& response) { dataStorage.SetPlayResponse(response); }
 
 void SlotGame::CloseGame() {
   BetGame::CloseGame();

@@ -40,10 +40,8 @@ class SlotGame : public BetGame {
   const SlotDataStorage& DataStorage() const { return dataStorage; }
 
  protected:
-  void OnRecoverGameLoaded(const Json& response) override;
   void OnPlayAnswered(const Json& response) override;
   void OnFinishAnswered(const FinishGameResponse& response) override;
-  void OnGameFailFinished(const std::string& failResponse) override;
   void ComeToRest() override;
   void OnFreeSpinsOver() override;
   void OfferPlay() override;

@@ -127,12 +127,6 @@ void InstantGame::OnFinishAnswered(const FinishGameResponse& response) {
   RoundShown.Raise({isWin, matches, most, answer.PlayPrize, answer.BetAmount});
 }
 
-// The play stays unfinished at the casino. The game's page ends it when the player opens the game again.
-void InstantGame::OnGameFailFinished(const std::string& failResponse) {
-  MQLogger::LogError(Host()->Name() + " game finished fail: " + failResponse);
-  TellUnfinished(failResponse);
-}
-
 // Nothing was played. What the player had chosen is still chosen, and he may play it now.
 void InstantGame::OfferPlay() {
   LetChoose(true);

@@ -59,8 +59,6 @@ class InstantGame : public BetGame {
   void StopSound(const std::string& name) const { game->sounds.Stop(name); }
 
   void OfferPlay() override;
-  void OnRecoverGameLoaded(const Json&) override {}
-  void OnGameFailFinished(const std::string& failResponse) override;
   void OnFinishAnswered(const FinishGameResponse& response) override;
   void OnPlayAnswered(const Json& response) override;
 

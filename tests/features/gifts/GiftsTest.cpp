@@ -19,8 +19,6 @@ struct Gifts : Line {
 
 struct SomeGame : play::BetGame {
   void ResetBetGame() override {}
-  void OnGameFailFinished(const std::string&) override {}
-  void OnRecoverGameLoaded(const Json&) override {}
 };
 }  // namespace
 

@@ -29,7 +29,6 @@ class RecordedPlay : public IBetProxy, public Owner {
     World::Current().Later(WhileAlive(this, [this] { PlayAnswered.Raise(answer); }));
   }
   void RecoverGame() override {}
-  void ResetRequestCallback() override {}
   void FinishGame(bool, std::function<void(bool)> callback) override {
     World::Current().Later(WhileAlive(this, [this, callback] {
       callback(true);
