@@ -13,6 +13,7 @@
 #include "play/interfaces/IBonusesController.h"
 #include "play/page/FreeSpinsLeft.h"
 #include "play/records/Output.h"
+#include "play/records/PlayResult.h"
 
 namespace play {
 namespace {
@@ -29,7 +30,7 @@ BetGameProxy::BetGameProxy(GameName name, bool asText)
 // A play in text mode has played all its free spins at once, though its record still lists them.
 void BetGameProxy::Remember(GameName game, const Json& play, int before) {
   const Json output = OutputOf(play);
-  const int left = play["textGame"].Bool() ? 0 : FreeSpinsLeft(game, output, before);
+  const int left = ReadRecord<PlayResult>(play).TextGame ? 0 : FreeSpinsLeft(game, output, before);
   shownFreeSpins[{CurrentPlayer(), game}] =
       left > 0 ? Shown{output.Write(), left, false, FocusManager::Clock()} : Shown();
 }
@@ -59,7 +60,7 @@ void BetGameProxy::AskForFreeSpins(std::function<void()> play) {
   recover->tellsRefusal = true;
   Ask(recover, Later([this, play = std::move(play)](const ReqEvtArgs& held) {
         if (player != CurrentPlayer()) return PlayRefused.Raise("");
-        if (held.parsedContent["textGame"].Bool())
+        if (ReadRecord<PlayResult>(held.parsedContent).TextGame)
           return EndFreeSpins();  // another round, and nothing to show on reels
         if (IsNewRound(held, player, name)) {
           ReqEvtArgs answer = held;

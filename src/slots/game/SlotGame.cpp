@@ -228,7 +228,7 @@ void SlotGame::OnPlayerChanged(bool isDemo) {
 // ---- an interrupted game
 
 void SlotGame::Recover(const Json& response) {
-  if (response["textGame"].Bool()) {  // it was played as text, and is over
+  if (ReadRecord<PlayResult>(response).TextGame) {  // it was played as text, and is over
     WinChanged.Raise(0, 0, true);
     dataStorage.SetFsAmount(-1);
     return;
