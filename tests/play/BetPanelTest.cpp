@@ -269,3 +269,22 @@ TEST_F(Panel, ShowsTheNewestScore) {
   Tap("Plate/Spin/Play");
   EXPECT_EQ(Shows("Plate/Win/Amount"), "0");
 }
+
+// No game has a PanelExtras yet, so only this shows that it still hears of what the panel shows.
+TEST_F(Panel, WhatItCanShowBesidesFollowsIt) {
+  panel = Template::FromJson(*Json::Parse(R"({"from": "play/BetPanel",
+    "components": [{"is": "PanelExtras", "betButtonField": "Usual:Text", "resultFieldReplay": "Again:TextCounter",
+                    "nextTryField": "Next:CanvasGroup"}],
+    "children": [{"name": "Usual", "components": [{"is": "Text"}]}, {"name": "Next", "components": [{"is": "CanvasGroup"}]},
+                 {"name": "Again", "components": [{"is": "Text"}, {"is": "CanvasGroup"}, {"is": "TextCounter", "text": "Again:Text"}]}]})"))
+              .Build<BetView>(screen);
+  Open({1, 2}, 2);
+  EXPECT_EQ(Shows("Usual"), "2");
+  panel->UpdateWin(Decimal(12.5), 0, true);
+  EXPECT_EQ(Shows("Again"), "12.50");
+  for (bool isWin : {false, true}) {
+    panel->SetFinalView(isWin, 0, 0, false);
+    EXPECT_EQ(panel->Host()->Child("Next")->Get<CanvasGroup>()->GetAlpha(), isWin ? 0 : 1);
+    EXPECT_EQ(panel->Host()->Child("Again")->Get<CanvasGroup>()->GetAlpha(), isWin ? 1 : 0);
+  }
+}

@@ -24,7 +24,6 @@
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
 #include "play/panel/PressSource.h"
-#include "play/spare/PanelExtras.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -46,9 +45,6 @@ void Enable(Button* button, bool on) {
 void Show(Canvas* canvas, bool on) {
   if (canvas) canvas->SetEnabled(on);
 }
-template <class T> CanvasGroup* GroupOf(const Ref<T>& part) {
-  return part ? part->template Get<CanvasGroup>() : nullptr;
-}
 void StopFinishSound() { StopSound("Finish"); }
 std::string BetText(const Decimal& bet) { return Format(Term("BetFieldLocalFormat"), AmountText(bet)); }
 
@@ -61,8 +57,6 @@ void BetView::OnCreate() {
   const size_t market = InfoMQContainer::Instance().GetCurrentCountry() == Country::Nigeria ? 1 : 0;
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
   if (betField) betField->SetText(BetText(choice.DefaultBet()));
-  extras = Get<PanelExtras>();
-  if (extras) extras->ShowDefaultBet(choice.DefaultBet());
   Enable(playButton, false);
   if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
   if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
@@ -75,7 +69,7 @@ void BetView::OnCreate() {
   automatic.Changed.Subscribe(this, &BetView::OnAutomaticSpinsChanged);
   bonus.BonusPaid.Subscribe(this, &BetView::OnBonusPaid);
   bonus.BonusStateCleared.Subscribe(this, &BetView::ShowPlayButton);
-  stopCanvasGroup = GroupOf(stopButton);
+  if (stopButton) stopCanvasGroup = stopButton->Get<CanvasGroup>();
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   LetStop(false);
   ShowStopAutoplay(false);
@@ -134,7 +128,7 @@ void BetView::Init(Decimal newDefault, const std::vector<play::Bet>& newBets, bo
   AnnounceBet();
   if (betField) betField->SetText(BetText(Bet()));
   Show(startContainer, true);
-  if (!extras || extras->HidesEnd()) Show(finishContainer, false);
+  if (hidesEnd) Show(finishContainer, false);
   LetStop(false);
   automatic.End(AutomaticSpins::leftGame);
   ShowBetButtons(true);
@@ -363,16 +357,12 @@ Routine BetView::CoUpdateWin(Decimal win, float delay, bool immediate) {
 
 void BetView::ShowWin(Decimal win, bool immediate) {
   if (resultField) resultField->UpdateValue(shownWin, win, immediate);
-  if (extras) extras->ShowWin(shownWin, win, immediate);
+  WinShown.Raise(shownWin, win, immediate);
 }
 
 void BetView::ResetResultField() {
   shownWin = 0;
   ShowWin(0, true);
-}
-
-void BetView::SetChosenValues(int value, int maxValue) {
-  if (extras) extras->ShowChosen(value, maxValue);
 }
 
 void BetView::SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds) {
@@ -384,7 +374,7 @@ void BetView::SetFinalView(bool isWin, int matches, int maxMatches, bool needPla
     auto* audio = GetController<AudioManager>();
     if (needPlaySounds && audio) audio->PlaySound(isWin ? "Quorvel_Win_Scene" : "Quorvel_Lose_Scene");
   }
-  if (extras) extras->ShowEnd(isWin, GroupOf(resultField));
+  EndShown.Raise(isWin);
 }
 
 }  // namespace play

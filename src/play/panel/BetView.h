@@ -27,7 +27,6 @@ namespace play {
 class AutoPlay;
 class ITurboGameManager;
 class ITurboGamePlayStopController;
-class PanelExtras;
 class ShowHideHudTooltip;
 class ShowHideSelectPanel;
 class ShowHideSettingsPanel;
@@ -53,7 +52,6 @@ class BetView : public Component {
   void LetChangeBet(bool isActive);  // switches the buttons that can't be used while the reels spin
   AutomaticSpins& Automatic() { return automatic; }
   bool HasAutomaticSpins() const { return automatic.Left() > 0; }
-  void SetChosenValues(int value, int maxValue);
   void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
@@ -96,6 +94,8 @@ class BetView : public Component {
   Event<Decimal> BetShowUpdated;  // with the bet that the player sees
   Event<bool> StopButtonValidated;
   Event<> AutoPlayStart;
+  Event<Decimal, Decimal, bool> WinShown;  // with the former win, the new one, and whether it doesn't count up to it
+  Event<bool> EndShown;                    // with whether the round has won
 
   Event<bool> ActiveStatusChanged;
   Event<Decimal> PlayGame;
@@ -150,10 +150,10 @@ class BetView : public Component {
   Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
   Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
+  const bool hidesEnd = field("finishContainerCanBeDisabled", true);  // when a game opens
   std::vector<Vec2> betSizeCont = field("betSizeCont");  // the size of the bet's box, and its size in Nigeria
 
   Ref<CanvasGroup> stopCanvasGroup;
-  Ref<PanelExtras> extras;
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
   BetChoice choice;

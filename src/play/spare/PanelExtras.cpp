@@ -2,16 +2,25 @@
 
 #include <fmt/format.h>
 
+#include "play/panel/BetView.h"
+
 namespace play {
 namespace {
 const Component::Known<PanelExtras> known;
 }
 
-void PanelExtras::ShowDefaultBet(const Decimal& bet) {
-  if (betButtonField) betButtonField->SetText(Json(bet).Text());
+void PanelExtras::OnCreate() {
+  auto* panel = Need<BetView>();
+  panel->ActiveStatusChanged.Subscribe(this, &PanelExtras::OnActiveStatusChanged);
+  panel->WinShown.Subscribe(this, &PanelExtras::OnWinShown);
+  panel->EndShown.Subscribe(this, &PanelExtras::OnEndShown);
 }
 
-void PanelExtras::ShowWin(const Decimal& before, const Decimal& win, bool immediate) {
+void PanelExtras::OnActiveStatusChanged(bool isActive) {
+  if (isActive && betButtonField) betButtonField->SetText(Json(Get<BetView>()->Choice().DefaultBet()).Text());
+}
+
+void PanelExtras::OnWinShown(Decimal before, Decimal win, bool immediate) {
   if (resultFieldReplay) resultFieldReplay->UpdateValue(before, win, immediate);
 }
 
@@ -19,7 +28,7 @@ void PanelExtras::ShowChosen(int value, int most) {
   if (startChosenField) startChosenField->SetText(fmt::format("{} / {}", value, most));
 }
 
-void PanelExtras::ShowEnd(bool isWin, CanvasGroup* result) {
+void PanelExtras::OnEndShown(bool isWin) {
   for (Canvas* won : {winElement.Get(), winSum.Get()})
     if (won) won->SetEnabled(isWin);
   if (loseText) loseText->SetEnabled(!isWin);
@@ -30,8 +39,8 @@ void PanelExtras::ShowEnd(bool isWin, CanvasGroup* result) {
     group->SetInteractable(on);
   };
   show(nextTryField, !isWin);
-  show(result, isWin);
-  show(resultFieldReplay ? resultFieldReplay->Get<CanvasGroup>() : nullptr, isWin);
+  for (const auto& result : {resultField, resultFieldReplay})
+    if (result) show(result->Get<CanvasGroup>(), isWin);
 }
 
 }  // namespace play

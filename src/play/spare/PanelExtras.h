@@ -8,23 +8,24 @@
 
 namespace play {
 
-// What a bet panel can show besides, on its object; no game has it yet. "betButtonField": the usual bet;
+// What a bet panel can show besides: add it beside the BetView. No game has it yet. "betButtonField": the usual bet;
 // "startChosenField": how many of how many he has chosen; "resultFieldReplay": WIN once more, for replays;
-// "winElement", "winSum", "loseText" and "nextTryField" (in place of WIN after a loss): how a round has ended.
+// "winElement", "winSum", "loseText" and "nextTryField" (in place of WIN, "resultField", after a loss): how a round has
+// ended.
 class PanelExtras : public Component {
  public:
-  void ShowDefaultBet(const Decimal& bet);
-  void ShowWin(const Decimal& before, const Decimal& win, bool immediate);
-  void ShowChosen(int value, int most);
-  void ShowEnd(bool isWin, CanvasGroup* result);
-  bool HidesEnd() const { return finishContainerCanBeDisabled; }  // when a game opens
+  void OnCreate() override;
+  void ShowChosen(int value, int most);  // for the game to call
 
  private:
+  void OnActiveStatusChanged(bool isActive);
+  void OnWinShown(Decimal before, Decimal win, bool immediate);
+  void OnEndShown(bool isWin);
+
   Ref<Text> betButtonField = field("betButtonField"), startChosenField = field("startChosenField");
-  Ref<shell::TextCounter> resultFieldReplay = field("resultFieldReplay");
+  Ref<shell::TextCounter> resultField = field("resultField"), resultFieldReplay = field("resultFieldReplay");
   Ref<Canvas> winSum = field("winSum"), loseText = field("loseText"), winElement = field("winElement");
   Ref<CanvasGroup> nextTryField = field("nextTryField");
-  bool finishContainerCanBeDisabled = field("finishContainerCanBeDisabled", true);
 };
 
 }  // namespace play
