@@ -32,19 +32,16 @@ void SlotRound::OnRemoteValues() {
 }
 
 void SlotRound::ApplyTimings() {
-  if (!SetGameChangeSpinTimeConfig() || !slotView || !slotView->ReelsSpinner()) return;
-  slotView->ReelsSpinner()->UpdateSpinDelays(currentSpinTime->startReelDelay, currentSpinTime->stopReelDelay);
+  const auto* own = OwnTimings();
+  if (own && slotView && slotView->ReelsSpinner())
+    slotView->ReelsSpinner()->UpdateSpinDelays(own->startReelDelay, own->stopReelDelay);
 }
 
-// Another game may be open: this one is kept for the player's return.
-bool SlotRound::SetGameChangeSpinTimeConfig() {
-  auto* game = GetInParents<BetGame>();
+const ChangeSpinTimingsConfig* SlotRound::OwnTimings() const {
+  const auto* game = GetInParents<BetGame>();
   for (const auto& one : changeSpinTimings)
-    if (game && one.gameName == NameOf(game->Name())) {
-      currentSpinTime = one;
-      return true;
-    }
-  return false;
+    if (game && one.gameName == NameOf(game->Name())) return &one;
+  return nullptr;
 }
 
 // ---- the reels
@@ -58,7 +55,8 @@ void SlotRound::BeginLanding() {
 }
 
 Routine SlotRound::CoKeepSpinning() {
-  co_await Seconds(SetGameChangeSpinTimeConfig() ? currentSpinTime->pureSpinTime : config->pureSpinTime);
+  const auto* own = OwnTimings();
+  co_await Seconds(own ? own->pureSpinTime : config->pureSpinTime);
   MQLogger::Log("WAITTTTTTTTTTT");
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include <optional>
 #include <vector>
 
 #include "engine/scene/Call.h"
@@ -44,12 +43,11 @@ class SlotRound : public Component {
  private:
   void OnRemoteValues();
   void ApplyTimings();
-  bool SetGameChangeSpinTimeConfig();
-  void EndLanding();  // calls `stand`, if all reels have stopped
+  const ChangeSpinTimingsConfig* OwnTimings() const;  // this game's in the remote configuration, if it has any
+  void EndLanding();                                  // calls `stand`, if all reels have stopped
 
   SlotStateMachine* machine = nullptr;
   std::vector<ChangeSpinTimingsConfig> changeSpinTimings;
-  std::optional<ChangeSpinTimingsConfig> currentSpinTime;  // this game's times in the remote configuration
 };
 
 }  // namespace slots
