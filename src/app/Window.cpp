@@ -56,8 +56,11 @@ const char* SignWithoutNumLock(const SDL_Keysym& key) {
   return isThere && next.type == SDL_TEXTINPUT ? nullptr : signs[place];
 }
 
-// A part of a shortcut, such as the one that changes the keyboard's language.
+// A part of a shortcut, such as those with Space that change the keyboard's language: no bet is meant by them.
 bool IsForDesktop(int modifiers) { return (modifiers & (KMOD_ALT | KMOD_GUI)) != 0; }
+bool IsForDesktop(const SDL_Keysym& key) {
+  return IsForDesktop(key.mod) || (key.sym == SDLK_SPACE && (key.mod & KMOD_CTRL) != 0);
+}
 
 // The click that brings the client forward counts only where it can't bet, buy or accept anything at once.
 bool TakesFirstClick() {
@@ -252,7 +255,7 @@ void Window::TakeInput(const SDL_Event& event) {
     case SDL_FINGERUP:
       return TakeFinger(event.type, event.tfinger);
     case SDL_KEYDOWN:
-      if (!event.key.repeat) isForDesktop = IsForDesktop(event.key.keysym.mod);
+      if (!event.key.repeat) isForDesktop = IsForDesktop(event.key.keysym);
       if (isForDesktop) return;
       touch.KeyDown({NameOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0,
                      (event.key.keysym.mod & KMOD_CTRL) != 0});

@@ -134,8 +134,8 @@ TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
     Uint16 modifiers;
     Uint8 repeat;
   } keys[] = {{SDL_KEYDOWN, KMOD_LGUI, 0}, {SDL_KEYDOWN, KMOD_NONE, 1}, {SDL_KEYUP, KMOD_NONE, 0},
-              {SDL_KEYDOWN, KMOD_LALT, 0}, {SDL_KEYUP, KMOD_LALT, 0},   {SDL_KEYDOWN, KMOD_NONE, 0},
-              {SDL_KEYUP, KMOD_NONE, 0}};
+              {SDL_KEYDOWN, KMOD_LALT, 0}, {SDL_KEYUP, KMOD_LALT, 0},   {SDL_KEYDOWN, KMOD_LCTRL, 0},
+              {SDL_KEYUP, KMOD_LCTRL, 0},  {SDL_KEYDOWN, KMOD_NONE, 0}, {SDL_KEYUP, KMOD_NONE, 0}};
   for (const auto& [type, modifiers, repeat] : keys) {
     SDL_Event event{};
     event.type = type;
@@ -145,7 +145,7 @@ TEST(Window, ShortcutsOfTheDesktopAreNotForTheClient) {
     window.Frames(1);
     seen += Touch::Current().WasKeyPressed("Space") ? 'p' : Touch::Current().WasKeyReleased("Space") ? 'r' : '.';
   }
-  EXPECT_EQ(seen, ".....pr");
+  EXPECT_EQ(seen, ".......pr");
 
   struct Field : Component, ITyping {
     std::string text;
