@@ -122,7 +122,7 @@ TEST(SecureStorage, SayWhetherTheKeyStoreHoldsThem) {
   for (bool isLocked : {false, true, false}) {
     shelf.isLocked = isLocked;
     secrets.Set("token", isLocked ? "second" : secrets.Get("token") + "!");
-    for (int left = 1000; left > 0 && secrets.Lasts() == isLocked; --left)
+    for (int left = 1000; left > 0 && secrets.Lasts() != !isLocked; --left)
       std::this_thread::sleep_for(std::chrono::milliseconds(5));
     EXPECT_EQ(secrets.Lasts(), !isLocked);
   }

@@ -6,17 +6,15 @@
 #include <memory>
 #include <mutex>
 
+#include "engine/base/GlibRef.h"
+
 namespace engine {
 namespace {
 
 constexpr auto pause = std::chrono::seconds(1);
 constexpr int patience = 5, timeout = 1000;  // questions without an answer; milliseconds
 
-template <class T> struct Unref {
-  void operator()(T* one) const { g_object_unref(one); }
-};
-using Cancel = std::unique_ptr<GCancellable, Unref<GCancellable>>;
-using Bus = std::unique_ptr<GDBusConnection, Unref<GDBusConnection>>;
+using Bus = GlibRef<GDBusConnection>;
 
 // A connection of our own: GLib would end the program with the shared one.
 Bus Connect(GCancellable* cancel) {
@@ -45,7 +43,7 @@ std::optional<bool> IsLocked(GDBusConnection* bus, GCancellable* cancel) {
 }  // namespace
 
 void ScreenLock::Ask(const std::stop_token& end) {
-  const Cancel cancel(g_cancellable_new());
+  const GlibRef<GCancellable> cancel(g_cancellable_new());
   const std::stop_callback hurry(end, [&] { g_cancellable_cancel(cancel.get()); });
   const Bus bus = Connect(cancel.get());
   std::mutex mutex;

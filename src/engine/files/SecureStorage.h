@@ -37,7 +37,9 @@ class SecureStorage {
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
   std::string Get(const std::string& key) const;  // empty when unknown
-  bool Lasts() const;  // false: what is set now is gone at the next start, as far as the key store has said
+  // Whether what has been set is still there at the next start. Nothing: the key store hasn't said yet, and may be
+  // asking for a password.
+  std::optional<bool> Lasts() const;
   bool IsLocked() const { return isLocked; }  // its owner was asked for his password, and didn't give it in time
   void Set(const std::string& key, std::string value);
   void Delete(const std::string& key);

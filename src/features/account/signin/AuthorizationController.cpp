@@ -32,7 +32,7 @@ const Component::Known<AuthorizationController> known;
 
 constexpr const char* installationStatusKey = "application_is_installed";
 constexpr const char* linkKey = "PageAfterAuthorization";
-constexpr float keyStoreTime = 3, longestWait = 10;  // seconds
+constexpr float keyStoreTime = 3, passwordTime = 60, longestWait = 10;  // seconds
 
 // The page that a link asked for before the player had signed in.
 void ForgetSavedPage() {
@@ -168,7 +168,7 @@ void AuthorizationController::GoOn() {
   if (GameOf(shown)) ShowPopup(PopupData::Universal, "SignedInTitle", "PlaysForMoneyNow", {"TutorialOk"});
   if (auto* checker = GetController<AuthChecker>()) checker->OnSignedIn();
   CoFollowLink();
-  CallLater(this, keyStoreTime, [this] { TellIfForgotten(); });
+  CoTellIfForgotten();
 }
 
 // What the page shows depends on the casino's settings and its offer, which are another player's now. As at the start
@@ -184,10 +184,15 @@ Routine AuthorizationController::CoFollowLink() {
   ActivateSavedPage();
 }
 
-// He reads it once: at each start he would have to sign in anew, and not know why.
-void AuthorizationController::TellIfForgotten() {
+// He reads it once: at each start he would have to sign in anew, and not know why. The key store may be asking for a
+// password; some never answer once he has cancelled that.
+Routine AuthorizationController::CoTellIfForgotten() {
+  co_await Seconds(keyStoreTime);
+  const double latest = Time().real + passwordTime;
+  co_await Until([=] { return SecureStorage::Shared().Lasts() || Time().real >= latest; });
+  if (IsDemo() || SecureStorage::Shared().Lasts().value_or(false)) co_return;
   auto& seen = CustomPrefsManager::Instance();
-  if (SecureStorage::Shared().Lasts() || seen.GetPref("SignInNotKept", false, PrefsDataType::Custom)) return;
+  if (seen.GetPref("SignInNotKept", false, PrefsDataType::Custom)) co_return;
   WhenPopupShown(ShowPopup(PopupData::Universal, "Attention", "SignInNotKept", {"Close"}),
                  [&seen] { seen.SetPrefValue("SignInNotKept", true, PrefsDataType::Custom); });
 }

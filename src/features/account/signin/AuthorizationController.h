@@ -55,7 +55,7 @@ class AuthorizationController : public StepsPage {
   void RegisterInstall();
   void GoOn();
   Routine CoFollowLink();
-  void TellIfForgotten();
+  Routine CoTellIfForgotten();
   Routine CoKeepLoader();
 
   float minLoaderTime = field("minLoaderTime", 1.0f);  // seconds
