@@ -14,6 +14,7 @@ struct PhoneHelperData {
   const char* placeholderText;                  // an example
   std::vector<std::string_view> AdjustedCodes;  // one of them comes first; empty: any
   const char* deletedCode;                      // typed, but not kept
+  const char* inlandCode;                       // at home people write it, or its end, before what the casino keeps
 };
 
 struct PhoneNumber {
