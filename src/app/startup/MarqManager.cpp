@@ -87,6 +87,7 @@ Routine MarqManager::Begin() {
   player->ModelUpdated.Subscribe(this, [] { AnalyticSender::UpdateUserData(); });  // a guest may get another number
   OnPlayerDemoUpdated(player->Demo());                                             // a restart finds him signed in
 
+  while (!SecureStorage::Shared().IsOpen()) co_await NextFrame();  // he is typing its password
   player->LoadTokens();
   if (firstLoginChecker) firstLoginChecker->CheckAppInstallUpdate();
   if (!player->RefreshToken().empty()) RefreshTokens();

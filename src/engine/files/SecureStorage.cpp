@@ -296,24 +296,29 @@ SecureStorage::SecureStorage(std::unique_ptr<IKeyStore> store, double timeout)
   if (!store) return;
   IKeyStore* asked = store.get();
   keeper = std::make_unique<Keeper>(std::move(store), timeout);
-  auto found = std::make_shared<std::optional<IKeyStore::Values>>();
-  keeper->Add([asked, found] { *found = asked->ReadAll(); });
-  bool isAnswered = keeper->WaitUntilIdle();
-  if (!isAnswered && asked->IsAskingOwner()) {
-    keeper->timeout = std::chrono::seconds(60);
-    isAnswered = keeper->WaitUntilIdle();
-    keeper->timeout = std::chrono::duration<double>(timeout);
-  }
-  if (!isAnswered || !*found) {
+  found = std::make_shared<std::optional<IKeyStore::Values>>();
+  keeper->Add([asked, found = found] { *found = asked->ReadAll(); });
+  keeper->WaitUntilIdle();
+  if (asked->IsAskingOwner()) latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+  IsOpen();
+}
+
+bool SecureStorage::IsOpen() {
+  if (!found) return true;
+  const bool isAnswered = keeper->IsIdle();
+  if (!isAnswered && std::chrono::steady_clock::now() < latest) return false;
+  const auto read = std::exchange(found, nullptr);
+  if (!isAnswered || !*read) {
     MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
-    isLocked = asked->IsAskingOwner();
-    asked->Cancel();
+    isLocked = keeper->store->IsAskingOwner();
+    keeper->store->Cancel();
     LetGo();
-    return;
+    return true;
   }
-  values = std::move(**found);
-  for (const auto& [key, value] : IKeyStore::Values(values))
+  values.insert((*read)->begin(), (*read)->end());
+  for (const auto& [key, value] : **read)
     if (disowned->Has(key)) Delete(key);
+  return true;
 }
 
 SecureStorage::~SecureStorage() {

@@ -1,4 +1,5 @@
 #pragma once
+#include <chrono>
 #include <filesystem>
 #include <map>
 #include <memory>
@@ -36,6 +37,7 @@ class SecureStorage {
   SecureStorage(std::unique_ptr<IKeyStore> store, double timeout);
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
+  bool IsOpen();  // false: its owner is being asked for his password, and nobody knows yet what it holds
   std::string Get(const std::string& key) const;  // empty when unknown
   // Whether what has been set is still there at the next start. Nothing: the key store hasn't said yet, and may be
   // asking for a password.
@@ -54,8 +56,10 @@ class SecureStorage {
   class Disowned;
   void LetGo();  // of the key store
   std::map<std::string, std::string> values;
-  std::shared_ptr<Disowned> disowned;  // a store that doesn't let go may still know it
-  std::unique_ptr<Keeper> keeper;      // none without a key store
+  std::shared_ptr<Disowned> disowned;                       // a store that doesn't let go may still know it
+  std::unique_ptr<Keeper> keeper;                           // none without a key store
+  std::shared_ptr<std::optional<IKeyStore::Values>> found;  // until it has been looked at
+  std::chrono::steady_clock::time_point latest;             // that he can give his password
   bool isLocked = false;
 };
 
