@@ -8,7 +8,6 @@
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "core/pages/IPopupGate.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -69,12 +68,6 @@ void BringGame(const BidData& bid) {
   const std::string root = CountryContainer::Instance().GetPrefabName(page, true);
   for (const std::string& name : Downloads::PackagesOf(root, shell::FullAnimationNode().NeedFullAnimation()))
     if (Content::Shared().HasToCome(name)) Downloads::Bring(name);
-}
-
-// Questions about a battle or search that was left open are asked only in the lobby, and while popups may show there.
-bool MayAsk() {
-  auto* gate = GetController<IPopupGate>();
-  return NeedController<IPageNavigator>()->VisiblePageId() == PageId::GameSelector && (!gate || gate->CanShowPopups());
 }
 
 bool IsOnBattlePage() {
@@ -640,17 +633,20 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
       ShowPopup(PopupData::BattlePopup, "Battles_Feature_67", "Battles_NothingLost", WayToBattles("Battles_Feature_68"),
                 PopupButton{"Battles_Feature_69", [this] { DeleteBid(); }});
   if (!question) return;
-  auto isAsked = std::make_shared<bool>(false);
-  question->ConditionToShow = [isAsked] { return *isAsked = MayAsk(); };
+  auto hasGoneOn = std::make_shared<bool>(false);
+  question->IsWanted = [hasGoneOn] {
+    *hasGoneOn = !IsInLobby();
+    return !*hasGoneOn;
+  };
   CloseWithNews(question);
-  WhenPopupGone(question, WhileAlive(this, [this, isAsked] {
-                  if (!*isAsked) asking = CoAskInLobby();
+  WhenPopupGone(question, WhileAlive(this, [this, hasGoneOn] {
+                  if (*hasGoneOn) asking = CoAskInLobby();
                 }));
 }
 
 // The player has gone on before he could be asked about his search. He is asked once he is back in the lobby.
 Routine BattleLobbyController::CoAskInLobby() {
-  co_await Until(MayAsk);
+  co_await Until(IsInLobby);
   GetCurrentBidFromLobby();
 }
 

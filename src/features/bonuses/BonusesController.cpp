@@ -4,7 +4,6 @@
 #include "core/ControllersManager.h"
 #include "core/market/CountryContainer.h"
 #include "core/names/PageId.h"
-#include "core/pages/IPopupGate.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
@@ -237,9 +236,9 @@ void BonusesController::RemindOfDeposit() {
   if (!popup) return;
   popup->UpdateMainText(
       Format(Term("BonusesPopupShowGoToDepositText"), waiting->rule.title, MoneyText(waiting->rule.minDepositAmount)));
-  popup->ConditionToShow = [] {
-    auto* gate = GetController<IPopupGate>();
-    return IsInLobby() && (!gate || gate->CanShowPopups());
+  popup->IsWanted = [own = Ref(this), id = waiting->id] {  // he may have paid in meanwhile
+    const BonusHistoryInfo* still = own ? own->Find(ACTIVATED) : nullptr;
+    return IsInLobby() && still && still->id == id;
   };
   isReminding = true;
   WhenPopupShown(popup, note);

@@ -54,8 +54,8 @@ Request LootBoxCardProxy::Check() const {
 void LootBoxCardProxy::RecoverUnfinished(std::function<void(bool, const std::optional<LootBoxAnswer>&)> done) {
   unfinished.Ask(Check(), [this, done](const ReqEvtArgs& answer) {
     const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
-    if (!isOpen || !isOpen->Bool()) return done(isOpen, {});
-    isHalfOpen = true;
+    isHalfOpen = isOpen && isOpen->Bool();
+    if (!isHalfOpen) return done(isOpen, {});
     unfinished.Ask(Recovery(), [this, done](const ReqEvtArgs& box) {
       isHalfOpen = false;
       auto prizes = ReadAnswer<LootBoxAnswer>(box);

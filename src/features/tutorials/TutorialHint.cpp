@@ -51,6 +51,7 @@ Object* TutorialHint::FindTarget() const {
 
 void TutorialHint::UpdateData(const Param& given) {
   data = given.Or(Default<TutorialStaticData>());
+  name = data.Id;
   text->SetTerm(IsDemo() && !data.GuestTerm.empty() ? data.GuestTerm : data.Term);
   action->Host()->SetActive(!data.ActionTerm.empty());
   if (auto* label = action->GetBelow<Text>(Inactive::Include); label && !data.ActionTerm.empty())
@@ -70,6 +71,7 @@ void TutorialHint::Show(Vec2 show, Vec2, PopupBackgroundController*) {
   FadeTo(group, 1, 0.25f);
   if (auto* lobby = data.ChooseGame ? GetController<LobbyScrollController>() : nullptr) lobby->GoToPage(0);
   Point(FindTarget());
+  NoteSeen();
   Analytic::Send({"mq_tutorial_show_popup", {{{"mq_id", data.Id}}}});
 }
 

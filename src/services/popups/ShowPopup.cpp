@@ -15,6 +15,7 @@ IPopup* ShowPopup(PopupData kind, const char* title, const char* text, PopupButt
   auto translated = [](const char* term) { return Term(term); };
   MQLogger::Log(Format("Popup: {0}; {1}; {2}; {3}", title, text, first.term, second ? second->term : ""));
   IPopup* popup = manager->Show(kind);
+  if (*text) popup->name = text;
   popup->UpdateTitle(translated(title));
   popup->UpdateMainText(translated(text));
   popup->EnableButton(0, true);
@@ -30,7 +31,7 @@ IPopup* ShowPopupAnyway(PopupData kind, const char* title, const char* text, Pop
                         std::optional<PopupButton> second, PopupFor whom) {
   IPopup* popup = ShowPopup(kind, title, text, std::move(first), std::move(second));
   if (!popup) return nullptr;
-  popup->ConditionToShow = [] { return true; };
+  popup->comesAnyway = true;
   if (whom == PopupFor::Anybody) popup->shownTo = -1;
   return popup;
 }

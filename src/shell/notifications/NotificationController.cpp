@@ -9,7 +9,6 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
-#include "core/pages/IPopupGate.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Lists.h"
@@ -154,16 +153,11 @@ void NotificationController::ConfirmAgain() {
   for (const News& one : proxy->news) confirm(NotificationType::News, one.id);
 }
 
-bool NotificationController::ConditionToShow() const {
-  auto* gate = GetController<IPopupGate>();
-  return (!gate || gate->CanShowPopups()) && IsInLobby();
-}
-
 // It waits for its turn in the lobby. One that is dropped there, unread, comes with later answers.
 void NotificationController::Announce(IPopup* popup, NotificationType type, int id) {
   auto* popups = GetController<PopupManager>();
   if (popups && !Contains(popups->Standing(), popup)) return;  // refused, as wheels wait: it comes with later answers
-  popup->ConditionToShow = [self = Ref(this)] { return self && self->ConditionToShow(); };
+  popup->IsWanted = IsInLobby;
   announced[{type, id}] = popup;
 }
 

@@ -23,7 +23,6 @@ class NotificationController : public Manager {
   void ToPage(const std::string& action);  // "DEPOSIT", or with a parameter for the page "BRELLOW$5"
   void ToUrl(const std::string& url) { proxy->ToUrl(url); }
   void ToBonusGame(const std::string& target);
-  bool ConditionToShow() const;  // in the lobby, and nothing holds popups back
   void AddNotificationInAppDataAction(MessageLinks* action) { notificationInAppDataActions.push_back(action); }
 
   // The popup manager takes them one by one.

@@ -16,7 +16,6 @@ class WheelPopup : public PopupStandard {
   void UpdateTitle(const std::string& text) override { Spread(text, descriptions); }
   void UpdateImage(bool haveSecretWheel, bool haveSuperWheel, bool haveFortuneWheel);
   void Initialize(int variantId) override;
-  void Show(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundController* background) override;
   void OnClickOk() override;
   bool IsWheel() const override { return true; }
@@ -28,7 +27,6 @@ class WheelPopup : public PopupStandard {
   std::vector<Ref<Text>> amountTexts = field("amountTexts"), descriptions = field("descriptions");
   std::vector<Ref<Object>> icons = field("icons");
   std::function<void()> callback;
-  bool wasShown = false;
 };
 
 }  // namespace shell

@@ -38,6 +38,7 @@ void DistributorPopup::Initialize(int variantId) {
 void DistributorPopup::Show(Vec2 show, Vec2 hide, PopupBackgroundController* background) {
   Host()->SetActive(true);
   Host()->SetLocalPosition({});
+  NoteSeen();
   StandardPopupVariant* variant = Current();
   if (!variant || variant->StateId() != currentVariantId)
     MQLogger::LogError("No popup found for variant " + std::to_string(currentVariantId));

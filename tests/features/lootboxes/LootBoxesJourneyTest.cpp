@@ -11,7 +11,8 @@ using namespace lobby;
 namespace {
 
 struct BoxJourney : Journey {
-  BoxJourney() : Journey({.demo = false, .seed = 2}) {}  // with this seed the first box holds 15 crystals, and sparks
+  // With this seed the first box holds 15 crystals, and sparks.
+  explicit BoxJourney(const char* scene = "") : Journey({.demo = false, .seed = 2, .scene = scene}) {}
 
   bool IsOpening() const { return GetController<IPageNavigator>()->VisiblePageId() == PageId::OpenSurprise; }
   void OpenBoxes() {
@@ -74,6 +75,30 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   OpenPageAnyway(PageId::GameSelector);
   TakeAll();
   EXPECT_TRUE(Until([&] { return !IsOpening(); }));
+}
+
+struct BoxAndConsents : BoxJourney {
+  BoxAndConsents() : BoxJourney("consents") {}
+};
+
+// The casino wants to ask for consents while a box that he has left is on its way: it asks at his next visit.
+TEST_F(BoxAndConsents, NothingCoversABoxThatIsFetched) {
+  const char *check = "POST /api/v2/mysteryBox/checkUnfinishedPlay", *fetch = "GET /api/v2/mysteryBox/recover";
+  casino.Answer(check, *Json::Parse(R"({"unfinished": true})"));
+  casino.Answer(fetch, *Json::Parse(R"({"output": []})"));
+  casino.Hold(fetch);
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return !casino.Seen(fetch).empty() && !casino.Seen("GET /api/v2/agreements").empty(); }));
+  world->Run(2);
+  EXPECT_FALSE(Popup());
+  casino.Release(fetch);
+  ASSERT_TRUE(Until([&] { return IsOpening(); }));
+  world->Run(2);
+  EXPECT_FALSE(Popup());
+  casino.Answer(check, *Json::Parse(R"({"unfinished": false})"));
+  OpenPageAnyway(PageId::SurpriseNotify);
+  OpenPageAnyway(PageId::GameSelector);
+  EXPECT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "PersonalData"; }));
 }
 
 TEST_F(BoxJourney, RefusedLeadsBack) {
