@@ -27,6 +27,7 @@ TEST(Device, OpensOnlyKnownKindsOfLinksAndNeverThroughAShell) {
   for (const char* bad :
        {"file:///etc/passwd", "javascript:alert(1)", "-v", "", "https", "/bin/sh", "http://a\nb", "smb://x"})
     EXPECT_FALSE(MayOpenOutside(bad)) << bad;
+  EXPECT_FALSE(OpenOutside(" file:///etc/passwd "));
 }
 
 TEST(Device, FactsAreStableAndGiveNothingAway) {

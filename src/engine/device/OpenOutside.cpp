@@ -11,6 +11,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/draw/FullScreen.h"
 #include "engine/scene/World.h"
@@ -54,7 +55,9 @@ bool MayOpenOutside(std::string_view address) {
   return plain && AllowedSchemes().contains(SchemeOf(address));
 }
 
-bool OpenOutside(const std::string& address, std::function<void()> failed) {
+bool OpenOutside(const std::string& written, std::function<void()> failed) {
+  std::string address = Trim(written);
+  if (Lower(address).starts_with("www.")) address = "https://" + address;
   const bool isAllowed = MayOpenOutside(address);
   if (!isAllowed) MQLogger::LogWarning("a link of the kind \"" + SchemeOf(address) + "\" is not opened");
   // What opens would stay behind a window that covers the whole screen.

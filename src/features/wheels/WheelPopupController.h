@@ -26,6 +26,7 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
  private:
   void TellSpins(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts);
   std::array<int, 3> NewWheels() const;
+  void ForgetAnswer();
   void TryShowPopup();
   void ShowPopup(const std::array<int, 3>& amounts);
   void Answer(const std::array<int, 3>& amounts, std::function<void()> done);

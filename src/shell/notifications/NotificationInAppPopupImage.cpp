@@ -14,7 +14,6 @@
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
 #include "services/theme/SkinManager.h"
-#include "shell/notifications/MessageTarget.h"
 
 namespace shell {
 namespace {
@@ -256,19 +255,15 @@ void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
     auto link = text->SetLayout().LinkAt(host->ToLocal(event.place) - host->LocalArea().min);
     if (!link.data()) return;
     if (text == mainTextContent) OnLinkClick(std::string(link));  // also one without an address
-    else Follow(std::string(link));
+    else OpenOutside(std::string(link));
   }
 }
 
 // A link without an address leads to what else there is to say.
 void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
   if (notificationAnimationPopup->InfoIsOpen()) return;
-  if (!Trim(linkId).empty()) Follow(linkId);
+  if (!Trim(linkId).empty()) OpenOutside(linkId);
   else if (HasInfo()) notificationAnimationPopup->ShowInfoTween();
-}
-
-void NotificationInAppPopupImage::Follow(const std::string& address) {
-  if (!OpenWebPage(address) && !Trim(address).empty()) OpenOutside(Trim(address));
 }
 
 }  // namespace shell

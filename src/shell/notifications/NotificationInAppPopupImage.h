@@ -38,7 +38,6 @@ class NotificationInAppPopupImage : public PopupUniversal, public IPointerClick 
   void Reset();
   bool HasInfo() const, IsOnlyPicture() const;
   void OfferWhole();
-  static void Follow(const std::string& address);
   void ShowPicture(PicturePtr picture);  // nothing: the message has none
   void LoadPicture(const std::string& url);
   void BeginVideo();
