@@ -27,6 +27,11 @@ namespace {
 const Component::Known<PayInMethodBank> bank;
 const Component::Known<TransactionsMethodOplati> oplati;
 
+// He may have scanned the code just now, or sent its link to his phone.
+void WatchOn(bool wasOpen) {
+  if (auto* deposits = GetController<PayInTransactionProxy>(); deposits && wasOpen) deposits->WatchOn();
+}
+
 }  // namespace
 
 void PayInMethodBank::OnCreate() {
@@ -53,6 +58,7 @@ void PayInMethodBank::Activate(const Param& param) {
 }
 
 void PayInMethodBank::Deactivate() {
+  WatchOn(isActive);
   DefaultSubPage::Deactivate();
   website.LetGo();
 }
@@ -165,13 +171,18 @@ void TransactionsMethodOplati::OnTerms() {
 
 void TransactionsMethodOplati::OnOpen() {
   auto* deposits = GetController<PayInTransactionProxy>();
-  // The page has had his first payment watched as it opened. This may be another one, or he has read the page for long.
+  // The page has his first payment watched as long as it is open. This may be another one.
   if (deposits && (IsAwaited() || !deposits->HasUnlisted())) deposits->Watch();
   ShowAwaited(true);
   OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
                 ShowAwaited(false);
                 how->SetTerm("PayInWalletNotOpened");
               }));
+}
+
+void TransactionsMethodOplati::Deactivate() {
+  WatchOn(isActive);
+  PayInMethodBase::Deactivate();
 }
 
 void TransactionsMethodOplati::ShowAwaited(bool on) {

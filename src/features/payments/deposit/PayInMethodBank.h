@@ -59,6 +59,7 @@ class TransactionsMethodOplati : public PayInMethodBase {
  public:
   void OnCreate() override;
   void Activate(const Param& param) override;
+  void Deactivate() override;
   void ShowAwaited(bool on) override;
 
  private:

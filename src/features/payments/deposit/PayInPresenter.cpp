@@ -49,7 +49,7 @@ void PayInPresenter::OnStart() {
   });
   proxy->DepositEnded.Subscribe(this, &PayInPresenter::OnDepositEnded);
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &PayInPresenter::TellWhatElseCame);
-  proxy->OutsideEnded.Subscribe(this, [this] { EndAwaited(); });
+  proxy->OutsideEnded.Subscribe(this, &PayInPresenter::OnOutsideEnded);
   proxy->MaxDepositTold.Subscribe(this, &PayInPresenter::OnLoadRemoteConfig);
 }
 
@@ -201,9 +201,23 @@ void PayInPresenter::StartCardPayment(const Decimal& amount) {
 
 // ---- what became of it
 
+// A bill for another device stands there, as a code to scan and as words to copy.
+bool PayInPresenter::IsAtCode() const {
+  auto* navigator = GetController<IPageNavigator>();
+  return isOpen && navigator && navigator->CurrentSubPageId() == SubPageId::PayInBankInfo;
+}
+
+// No payment outside is looked for any more. Who has a code before him may scan it at any moment, without a tap here:
+// so that one still is.
+void PayInPresenter::OnOutsideEnded() {
+  const bool isAtBill = IsAtCode();
+  if (!isAtBill) EndAwaited();
+  if (!told.popup && (isAtBill || (isOpen && walletPage->IsActive()))) proxy->Watch();
+}
+
 bool PayInPresenter::EndAwaited() {
   bankPayments.clear();
-  bool isThere = false;
+  bool isThere = IsAtCode();
   for (PayInMethodBase* page : {static_cast<PayInMethodBase*>(eripPage.Get()), walletPage.Get()}) {
     isThere |= isOpen && page->IsActive();
     if (page->IsAwaited() && !proxy->IsUnderwayOutside()) page->ShowAwaited(false);
@@ -233,6 +247,7 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
                   }));
     TellWhatElseCame();
   }
+  if (!cameIn && IsAtCode()) OpenStep(SubPageId::PayInErip);  // this code pays nothing any more: he gets another there
   if (!cameIn || !isOpen || origin == DepositOrigin::OtherDevice) return;
   // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this
   // one.

@@ -34,6 +34,8 @@ class PayInPresenter : public Component {
   void OnSubPageChanged(ISubPage* shown);
   void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
   void TellWhatElseCame();
+  bool IsAtCode() const;
+  void OnOutsideEnded();
   bool EndAwaited();  // of payments outside. True: he is on the page that leads there
   void OnBank(const EripBankData& bank);
   void AskForTheWayToBank(const EripBankData& bank);

@@ -322,6 +322,12 @@ void PayInTransactionProxy::Watch() {
   KeepWatching();
 }
 
+void PayInTransactionProxy::WatchOn() {
+  if (!HasUnlisted()) return;
+  elsewhere.Forget(elsewhere.Left().back());
+  KeepElsewhere();
+}
+
 void PayInTransactionProxy::KeepElsewhere() {
   long long now = ServerNow().ToUnixMs();
   while (elsewhere.IsLeft(now)) ++now;  // two at once are two payments
