@@ -2,6 +2,8 @@
 
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
+#include "core/time/ServerClock.h"
+#include "features/vip/privileges/VipRuleTexts.h"
 #include "support/Line.h"
 #include "support/Pages.h"
 
@@ -103,6 +105,32 @@ TEST_F(VipPlayer, TheNewestGameOfHisStatusIsTheLastThatHasOpened) {
   Become("");
   Become("");
   EXPECT_EQ(vip->LastAddedPageId(), GameOf("brellow").page);
+}
+
+// Nobody knows whether the casino's month ends at midnight there, in Minsk or in Lagos: the earliest end is promised,
+// by a date that he can't take for one in a year.
+TEST(VipRecords, NoStatusIsPromisedForLongerThanItMayLast) {
+  struct Case {
+    const char *zone, *now, *month, *year;  // "UTC-3" is three hours east
+  };
+  for (const Case& one : {Case{"UTC-3", "31 Dec 2026 20:59", "until 31 December", "until 31 December"},
+                          Case{"UTC-3", "31 Dec 2026 22:00", "until 1 January", "until 1 January"},
+                          Case{"UTC-3", "01 Jan 2027 00:01", "until 31 January", "until 31 December"},
+                          Case{"UTC-1", "28 Feb 2027 23:30", "until 1 March", "until 31 December"},
+                          Case{"UTC5", "31 Jan 2027 23:30", "until 31 January", "until 31 December"},
+                          Case{"UTC5", "01 Feb 2027 01:00", "until 28 February", "until 31 December"}}) {
+    SCOPED_TRACE(std::string(one.zone) + " " + one.now);
+    setenv("TZ", one.zone, 1);
+    tzset();
+    SyncServerTime("Day, " + std::string(one.now) + ":00 GMT");
+    auto rule = Default<UserSubscriptionRule>();
+    rule.daysPeriod = "MONTH_END";
+    EXPECT_EQ(DurationOf(rule), one.month);
+    rule.daysPeriod = "YEAR_END";
+    EXPECT_EQ(DurationOf(rule), one.year);
+  }
+  unsetenv("TZ");
+  tzset();
 }
 
 TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {

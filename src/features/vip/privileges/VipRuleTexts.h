@@ -13,7 +13,7 @@ constexpr const char* depositRule = "DEPOSIT_SUM";
 constexpr const char* trialRule = "TRIAL";
 
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule);  // nothing for one without a term
-DateTime NextMonth();                                                     // its first day
+DateTime NextMonth();                                                     // its first day, by the casino's clock
 std::string DurationOf(const UserSubscriptionRule& rule);                 // "30 days", "until 31 March"
 
 }  // namespace features::vip
