@@ -27,13 +27,13 @@ struct PayOutInputData {
   std::string ToSend(std::string_view typed) const;
   std::string ToRead(const std::string& value) const;
   bool IsComplete(std::string_view typed) const;
+  bool HasLength(std::string_view typed) const;
 
  private:
   bool IsDate() const {
     return inputType == PayOutEripInputType::Birthday || inputType == PayOutEripInputType::CardExpiryDate;
   }
   std::vector<std::string> OwnCharacters(std::string_view typed, size_t caret) const;
-  bool HasLength(std::string_view typed) const;
 };
 
 struct PayOutEripInputConfig {

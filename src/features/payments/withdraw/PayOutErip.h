@@ -46,6 +46,7 @@ class EripInputLine : public Component {
   EripTransactionField Entered() const;
   bool IsComplete() const { return IsComplete(input->GetText()); }
   bool IsComplete(const std::string& copied) const;
+  bool IsFull() const;  // such as with the date of an expired card, which is no complete one
   bool TakesAnything() const { return !data || (data->form.empty() && !IsPhone()); }  // also a "/"
   const std::string& Title() const { return title->GetText(); }
   void Write(const std::string& text);  // in place of what stands there, as if he had pasted it
