@@ -81,7 +81,7 @@ struct BoxAndConsents : BoxJourney {
   BoxAndConsents() : BoxJourney("consents") {}
 };
 
-// The casino wants to ask for consents while a box that he has left is on its way: it asks at his next visit.
+// The casino wants to ask for consents while a box that he has left is on its way: it asks as soon as he is back from it.
 TEST_F(BoxAndConsents, NothingCoversABoxThatIsFetched) {
   const char *check = "POST /api/v2/mysteryBox/checkUnfinishedPlay", *fetch = "GET /api/v2/mysteryBox/recover";
   casino.Answer(check, *Json::Parse(R"({"unfinished": true})"));
@@ -95,9 +95,7 @@ TEST_F(BoxAndConsents, NothingCoversABoxThatIsFetched) {
   ASSERT_TRUE(Until([&] { return IsOpening(); }));
   world->Run(2);
   EXPECT_FALSE(Popup());
-  casino.Answer(check, *Json::Parse(R"({"unfinished": false})"));
-  OpenPageAnyway(PageId::SurpriseNotify);
-  OpenPageAnyway(PageId::GameSelector);
+  Tap("Row/BackButton");
   EXPECT_TRUE(Until([&] { return Popup() && Popup()->Host()->Name() == "PersonalData"; }));
 }
 

@@ -58,7 +58,11 @@ void PersonalAgreementsManager::OnStart() {
 
 Routine PersonalAgreementsManager::Follow() {
   co_await Until([] { return GetController<IPageNavigator>() && GetController<RemoteConfig>(); });
-  NeedController<IPageNavigator>()->PageChanged.Subscribe(this, &PersonalAgreementsManager::OnPageChanged);
+  auto* navigator = NeedController<IPageNavigator>();
+  navigator->PageChanged.Subscribe(this, &PersonalAgreementsManager::OnPageChanged);
+  navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) {
+    if (showAgain && IsInLobby()) LookForPopup();  // a surprise lay over the lobby as he was to be asked
+  });
   NeedController<RemoteConfig>()->RemoteValuesReceived.Subscribe(this, &PersonalAgreementsManager::LookForPopup);
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, [this](bool) { LookForPopup(); });
   LookForPopup();
