@@ -1,7 +1,7 @@
 // The client.
 //   marquell [PLACE]                      opens the lobby, or a place by its name
 //   marquell play [--scene NAME] [LINK]   starts a casino on this machine and opens the client to it, or a link's place
-//   marquell play [--scene NAME] FOLDER   plays a short round by itself and leaves pictures there
+//   marquell play [--scene NAME] [LINK] FOLDER   plays a short round by itself, or follows the link: pictures tell
 //   marquell look PLACE FILE.png [...]    draws one place into a picture, or lists what it is made of (see ./look)
 #include <fmt/format.h>
 #include <unistd.h>
@@ -336,6 +336,7 @@ void ReceiveText(const std::string& text) {
 
 int Play(std::vector<std::string> words) {
   standin::Options options;
+  bool followsLink = false;
   if (words.size() > 1 && words[0] == "--scene") {
     options.scene = words[1];
     words.erase(words.begin(), words.begin() + 2);
@@ -343,6 +344,7 @@ int Play(std::vector<std::string> words) {
   if (!words.empty() && words[0].starts_with("marquell:")) {
     DeepLink::Shared().address = words[0];
     words.erase(words.begin());
+    followsLink = true;
   }
   if (words.size() > 1 || (!words.empty() && words[0].starts_with("-"))) return Fail("./play takes no " + words[0]);
   options.demo = false;  // with a balance of his own
@@ -367,6 +369,7 @@ int Play(std::vector<std::string> words) {
   auto* round = player->Add<app::ShortRound>();
   round->save = [&](const std::string& name) { return window.Save((folder / (name + ".png")).string()); };
   round->spins = {{"a line won", [&] { casino.Force("brellow", "line-win"); }}, {"a spin", {}}, {"another spin", {}}};
+  round->followsLink = followsLink;
   Ref<app::ShortRound> playing = round;
   window.Run();
   bool done = playing && playing->IsDone();

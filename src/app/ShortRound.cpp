@@ -90,6 +90,12 @@ Routine ShortRound::CoPlay() {
   Say("The client starts and signs in.");
   co_await CoReach([] { return Tile() != nullptr; }, "the lobby");
   if (failed) co_return;
+  if (followsLink) {
+    co_await Seconds(5);
+    Say("The link leads to " + NameOf(shell::VisiblePage()) + ".");
+    if (save) save("link");
+    co_return End();
+  }
   co_await Seconds(1.5);
   if (save) save("lobby");
   Say("The lobby is open, " + Money() + " in the purse. A tap on Brellow.");
@@ -106,7 +112,10 @@ Routine ShortRound::CoPlay() {
   if (auto* back = World::Current().Find<GameBackButton>()) Tap(back->Host());
   co_await CoReach([] { return NeedController<IPageNavigator>()->CurrentPageId() == PageId::GameSelector; },
                    "the lobby again");
-  if (failed) co_return;
+  if (!failed) End();
+}
+
+void ShortRound::End() {
   done = true;
   AppLifecycle::Shared().RaiseQuit();
 }

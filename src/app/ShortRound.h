@@ -19,6 +19,7 @@ class ShortRound : public Component {
   };
   std::function<bool(const std::string& name)> save;
   std::vector<Spin> spins;
+  bool followsLink = false;  // it only shows where the link leads that has opened the client
   bool IsDone() const { return done; }
 
   void OnStart() override { CoPlay(); }
@@ -30,6 +31,7 @@ class ShortRound : public Component {
   void Say(const std::string& text) const;
   void Tap(const Object* object) const;
   void GiveUp(const std::string& text);
+  void End();
 
   bool failed = false, done = false;
 };

@@ -29,11 +29,11 @@ bool ListSounds(const std::string& name) {
   std::vector<std::string> moments = services::StarterMoments();
   for (const auto& [moment, clip] : sounds.clips.Entries()) AddUnique(moments, moment);
   const std::string own = "sounds/" + Lower(NameOf(sounds.container));
-  if (FindAssetFile(own + ".json")) {  // else the starter's sounds are all that it has
+  if (const auto tracks = ReadDataFile(own + ".json")) {  // else the starter's sounds are all that it has
     Json manager = Json::Object({{"is", "AudioSubManager"}, {"audioContainer", own}});
     manager.Set("audioContainerType", NameOf(sounds.container));
     Template::FromJson(Json::Object({{"components", Json::List({manager})}})).Build(nullptr);
-    for (const Json& track : ReadDataFile(own + ".json").value_or(Json())["audioClips"].Items())
+    for (const Json& track : (*tracks)["audioClips"].Items())
       if (std::string moment = track["nameId"].Text(); moment.starts_with(sounds.prefix))
         AddUnique(moments, moment.substr(sounds.prefix.size()));
   }
