@@ -418,9 +418,9 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
     auto& held = GetModel<PlayerBalanceModel>()->PlayerBalance;
     held.Balance = Decimal(money.money);
     held.BonusMoneyTotalBalance = Decimal(money.bonus);
-    EXPECT_EQ(page->IsEnoughMoney(Decimal(money.bet)), money.enough) << money.bet;
+    EXPECT_EQ(page->Play().IsEnoughMoney(Decimal(money.bet)), money.enough) << money.bet;
   }
-  EXPECT_FALSE(page->IsEnoughMoney(1'000'000));  // a second swipe on a board, before the casino has answered
+  EXPECT_FALSE(page->Play().IsEnoughMoney(1'000'000));  // a second swipe on a board, before the casino has answered
   ASSERT_TRUE(hearsOf(3));
   UntilIdle();
   EXPECT_EQ(popups.shown.size(), 3u);
@@ -468,7 +468,7 @@ TEST_F(OpenGame, GoesOnWhereThePlayerLeft) {
   GoTo(PageId::GameSelector);
   casino.Break({.route = "GET /api/v2/brellow/recover", .word = "CURRENT_PLAY_NOT_EXISTS"});
   ASSERT_TRUE(Open());
-  EXPECT_FALSE(page->IsEnoughMoney(20));
+  EXPECT_FALSE(page->Play().IsEnoughMoney(20));
 }
 
 TEST_F(OpenGame, HasAWayOutOfWhateverFails) {

@@ -42,9 +42,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void FullDestroyGame();
   void SetPageId(PageId page);
 
-  // For previews: uses a game that is in the scene already.
-  void SetInstanceObject(Object* object) { instanceObject = object; }
-  void InitGameForPrefab();
+  void InitGameForPrefab();  // opens the game that its scene has already ("instanceObject")
 
   GameName Name() const { return name; }
   bool HasPortraitMode() const { return hasPortraitMode; }
@@ -60,9 +58,7 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   shell::FullAnimationNode& FullAnimationNode() { return animationNode; }
   GameReport& Report() { return *report; }
   GamePlay& Play() const { return *gamePlay; }
-  void PlayGame(Decimal bet) { gamePlay->PlayGame(bet); }
   void OnPlayGame(Decimal bet) { gamePlay->OnPlayGame(bet); }
-  bool IsEnoughMoney(Decimal bet) { return gamePlay->IsEnoughMoney(bet); }
   bool IsAutoPlay() const { return gamePlay->IsAutoPlay(); }
   int AutoplayRounds() const { return gamePlay->AutoplayRounds(); }
   // How many trial spins are left in a game that is locked for the player; no value in any other.

@@ -42,10 +42,7 @@ void AutoPlay::VoiceTriggerSetAutoSpins(int count, const VoiceCallback& onComple
   if (!showHideButton || !showHideButton->IsInteractable()) reason = locked;
   else if (std::ranges::none_of(buttons, [=](const auto& one) { return one && one->SpinAmount() == count; }))
     reason = fmt::format("Autospin count: {} not found", count);
-  if (reason.empty()) {
-    showHideButton->SetCustomShownState(true);
-    OnButtonClick(count);
-  }
+  if (reason.empty()) OnButtonClick(count);
   if (onCompleted) onCompleted({VoiceAction::AutoSpin, reason, {}});
 }
 

@@ -23,24 +23,17 @@ void ShowHidePanelButton::OnCreate() {
 }
 
 void ShowHidePanelButton::OnClicked() {
-  if (std::exchange(isStop, false)) return;
-  isPanelShown = !isPanelShown;
-  ShowPanel(isPanelShown);
-}
-
-void ShowHidePanelButton::HidePanel() {
-  isPanelShown = false;
-  ShowPanel(false);
+  if (!std::exchange(isStop, false)) ShowPanel(!isPanelShown);
 }
 
 void ShowHidePanelButton::ShowPanel(bool show) {
+  isPanelShown = show;
   SetActiveWithInteractable(panel, show);
   if (missClickButton) missClickButton->SetInteractable(show);
   if (missClickImg) missClickImg->SetRaycast(show);
 }
 
 void ShowHidePanelButton::ShowCounter(bool counts) {
-  CurrentState = counts ? AutoPlayButtonState::Counter : AutoPlayButtonState::Button;
   if (counterCanvasGroup) counterCanvasGroup->SetAlpha(counts ? 1 : 0);
   if (iconCanvasGroup) iconCanvasGroup->SetAlpha(counts ? 0 : 1);
   if (buttonImg) buttonImg->SetAlpha(counts ? 0 : 1);
@@ -49,11 +42,8 @@ void ShowHidePanelButton::ShowCounter(bool counts) {
 void ShowHidePanelButton::UpdateCounter(int value) {
   counter = std::max(value, 0);
   if (counterField) counterField->SetText(std::to_string(value));
-  if (isPanelShown) {
-    HidePanel();
-    ShowCounter(true);
-  }
-  if (value <= 0) ShowCounter(false);
+  HidePanel();
+  ShowCounter(counter > 0);
 }
 
 void ShowHidePanelButton::UpdateProgress(int spinsLeft, int startSpins) {

@@ -13,8 +13,6 @@ class Text;
 
 namespace play {
 
-NAMED_ENUM(AutoPlayButtonState, Counter = 0, Button = 1)
-
 // The button for automatic spins. It opens the list of their numbers. While they run, it shows how many are left, and a
 // tap stops them (`AutomaticSpins`).
 class ShowHidePanelButton : public Component, public IPointerDown {
@@ -25,13 +23,9 @@ class ShowHidePanelButton : public Component, public IPointerDown {
   void SetButtonInteractable(bool interactable);  // false closes the list; running spins can still be stopped
   void UpdateCounter(int value);
   void UpdateProgress(int spinsLeft, int startSpins);
-  void HidePanel();
-  void ResetPanelShownState() { isPanelShown = false; }
-  void SetCustomShownState(bool show) { isPanelShown = show; }
+  void HidePanel() { ShowPanel(false); }
   bool IsInteractable() const;
   bool IsOpen() const { return isPanelShown; }  // the list
-
-  AutoPlayButtonState CurrentState = AutoPlayButtonState::Button;
 
  private:
   void OnClicked();

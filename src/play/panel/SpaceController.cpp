@@ -62,7 +62,7 @@ void SpaceController::OnElementViewActive(bool active) {
 // The key follows the same rules as a finger: it taps only a button that was enabled when the key went down, and that
 // hasn't just appeared.
 void SpaceController::OnSpaceClick() {
-  Button* button = isActive && isEnabled ? FirstAwake(buttons) : nullptr;
+  Button* button = isActive ? FirstAwake(buttons) : nullptr;
   if (!button || button != pressed.Get() || Settling::TakeTap(button->Host())) return;
   Touch::Current().Select(nullptr);  // but a text field on top of it stays selected
   button->Click();

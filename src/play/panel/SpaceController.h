@@ -18,11 +18,10 @@ class SpaceController : public Component, public services::ISpaceHandler {
 
   void OnElementViewActive(bool active);
   void OnSpaceClick() override;
-  void SetEnable(bool on) { isEnabled = on; }
 
  private:
   std::vector<Ref<Button>> buttons = field("buttons");  // the most important first
-  bool isActive = false, isEnabled = true;
+  bool isActive = false;
 };
 
 // The same for the buttons of the bet panel on its object.

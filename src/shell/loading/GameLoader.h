@@ -29,7 +29,6 @@ class GameLoader : public Manager, public IGameLoader {
   void ChangeProgress(float part) override;
   void HideIn(float seconds) override;
   void ChangeProgress(int percent);
-  void SetMaxPercent(int) {}  // the bar fills by time
 
   bool BackToLobbyPopupShowed = false;
   Event<bool> ActuallyChanged;  // only when it really did
