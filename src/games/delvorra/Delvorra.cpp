@@ -103,8 +103,7 @@ class Guests : public SpinFeature {
   }
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr) override {
-    do co_await NextFrame();  // `OnReelStop` of the last reel is called in this frame, and may send another animal
-    while (elephants->IsBusy() || peacocks->IsBusy());
+    while (elephants->IsBusy() || peacocks->IsBusy()) co_await NextFrame();
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -341,7 +341,6 @@ Routine Clock::CoSendWilds(LineOutputPtr output) {
 Routine Clock::CoPlay(LineOutputPtr output) {
   const PlayIstrovaOutputParam& result = Of(*output);
   Prize prize = result.Won();
-  co_await NextFrame();  // so that a cuckoo of the last reel has left, too
   // A cuckoo that arrived later would count for the next spin.
   for (const Routine& one : std::exchange(calls, {})) co_await one;
   while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();

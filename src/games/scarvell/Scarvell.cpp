@@ -116,7 +116,7 @@ class Wave : public NudgedReels {
 
   Routine CoPlay(LineOutputPtr output) override {
     const auto& result = Own(*output);
-    do co_await NextFrame();  // the last reel hears of its stop only now
+    do co_await NextFrame();  // the symbols of the last reel begin to greet in this one
     while (busy > 0);
     std::vector<int> full, pulled;
     for (int reel = 0; reel < width; ++reel) {

@@ -123,7 +123,6 @@ Routine PrizeKeys::CoFlyKeys(int index, std::function<void()> turns) {
 // Waits for the keys, and changes the symbols. Even if something fails on the way, the reels end with the symbols for
 // which the casino has paid.
 Routine PrizeKeys::CoPlay(LineOutputPtr result) {
-  co_await NextFrame();  // the last reel has yet to say what it landed on
   for (const Routine& one : std::exchange(landings, {})) co_await one;
   Game().PresentingPrizes = true;
   co_await CoChangeWindow(result);

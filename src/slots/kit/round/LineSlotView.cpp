@@ -337,13 +337,12 @@ void LineSlotView::ReelStopping(int index) { anticipation->PlayStopSound(index);
 void LineSlotView::OnReelStop(int index) {
   ReelBase* reel = All(reelsSpinner).ShownReel(index);
   bool isForced = reelsSpinner->State() == ReelState::ForceStopping;
+  if (IsActiveView()) steps->Tell(&SpinFeature::OnReelStop, index);  // after the last one the round goes on at once
   SlotView::OnReelStop(index);
   if (turning) PrepareBigWin(turning->CumulWin);
   reel->HideReelAnticipationAnimation();
   if (!reelsSpinner->SpinningReels()) anticipation->End();
-  if (!IsActiveView()) return;
-  steps->Tell(&SpinFeature::OnReelStop, index);
-  anticipation->PlayLandAnimation(index, isForced);
+  if (IsActiveView()) anticipation->PlayLandAnimation(index, isForced);
 }
 
 // ---- reels that turn again
