@@ -117,6 +117,7 @@ class QuarvelBonusGame : public SpinFeature {
   Decimal PaidBy(int ring) const;  // includes the multiplier
   Routine CoMultiply(int from, std::vector<int> rings, int by);
   void ShowGod(SlotWinLineAnimationType type);
+  void ExplainPrize();
   float Bend() const;  // how high something flies on its way: a random height
   QuarvelSlotView& North() const { return View()->As<QuarvelSlotView>(); }
 

@@ -235,7 +235,9 @@ class Prizes : public PlateWins {
     TeachInVain(*result);
     if (won.empty()) co_return;
     co_await Seconds(pause);
-    if (found) found->Say();
+    const bool isInVain = when == When::BeforeLines && View()->Won().Total() == 0;  // a multiplier without any win
+    if (found) found->Say(isInVain ? "Varnoss_Idle" : "");
+    if (isInVain) co_return;
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();

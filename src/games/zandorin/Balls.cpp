@@ -61,7 +61,7 @@ Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
   }
   bool isWin = prize > 0;
   prizeText->SetText(isWin ? services::MoneyText(prize) : "");
-  answerText->SetText(Term(answers[isWin ? 0 : Random::Shared().Next(3)]));
+  answerText->SetText(isWin ? "" : Term(answers[Random::Shared().Next(3)]));
   if (isWin) particles->PlayEffect();
   motion->Play("move");
   PlaySound("Ball_Move");
