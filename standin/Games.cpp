@@ -274,6 +274,8 @@ Json Games::Draw(const Game& game, Play& play, const Json& input) {
   game.slot->Count(spin, play.bet);
   if (game.dealer->wins) game.dealer->wins(deal);
   else DealRespins(deal);
+  const Json& wheel = game.data["wheel"][free ? "free" : "base"];  // no code of the game's own draws from it
+  if (!game.dealer->wins && spin.freeSpins > 0 && wheel.Size() > 0) spin.freeSpins = DrawNumber(dice, wheel);
   int left = std::max(0, play.freeSpins - 1) + spin.freeSpins;
   bool byWays = game.slot->PaysByWays();
   Json wins = Json::List();

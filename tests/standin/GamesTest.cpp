@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <set>
+
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "standin/Games.h"
@@ -61,6 +65,22 @@ TEST(Games, EveryCentOfThousandsOfRoundsIsAccountedFor) {
   }
   EXPECT_GT(seriesSeen, 20);
   EXPECT_GT(retriggers, 0);
+}
+
+// Free spins that a wheel draws are any number on it, without a line of code for the game.
+TEST(Games, AWheelOfDataDrawsItsNumbers) {
+  const auto folder = std::filesystem::path(testing::TempDir()) / "wheels" / "brellow";
+  std::filesystem::create_directories(folder);
+  std::filesystem::copy(engine::AssetRoot() / "games/brellow/strips.json", folder,
+                        std::filesystem::copy_options::overwrite_existing);
+  Json game = *engine::ReadDataFile("games/brellow/game.json");
+  game.Set("wheel", *Json::Parse(R"({"base": [4, 9, 17]})")).Remove("prepared");
+  std::ofstream(folder / "game.json") << game.Write();
+  Games games(folder.parent_path(), 7);
+  std::set<long long> drawn;
+  for (int series = 0; series < 40; ++series)
+    drawn.insert(games.Record("brellow", R"("fs_win")", 10'000).at(0)["output"]["special"]["fs_win"].Int());
+  EXPECT_EQ(drawn, (std::set<long long>{4, 9, 17}));
 }
 
 // A play that can't be dealt costs nothing, and leaves the round before as it was.
