@@ -19,11 +19,12 @@ enum State { None, Locked, Empty, Open };  // one desktop calls its locked secre
 struct DesktopStore {
   struct Keyring {
     std::string path, token;
-    int changed;
+    std::atomic<int> changed;
     std::atomic<State> state;
   };
   Keyring today{"/secrets/login", "110, 111, 119", 2, Open}, former{"/secrets/former", "111, 108, 100", 1, None};
   std::atomic<bool> hasKeyring = true, givesPassword = true;
+  std::atomic<int> begun = 0;  // it knows no session of before
   GlibRef<GDBusServer> bus;
   std::atomic<GDBusConnection*> caller = nullptr;  // never closed: GLib would end the program with it
   std::atomic<unsigned> filter = 0;
@@ -67,7 +68,8 @@ struct DesktopStore {
     };
     if (method == "Hello" || method == "GetNameOwner") return "(':1.1',)";
     if (method == "StartServiceByName") return "(@u 1,)";
-    if (method == "OpenSession") return asked.starts_with("('plain'") ? "(<''>, @o '/session')" : "";
+    const std::string session = "/session/" + std::to_string(begun);
+    if (method == "OpenSession") return asked.starts_with("('plain'") ? "(<''>, @o '" + session + "')" : "";
     if (method == "ReadAlias") return "(@o '" + (hasKeyring ? today.path : "/") + "',)";
     if (method == "SearchItems")
       return "(" + list([](const Keyring& one) { return one.state > Locked; }) + ", " +
@@ -77,9 +79,10 @@ struct DesktopStore {
         if (givesPassword && asked.find(one->path) != asked.npos && one->state != None) one->state = Open;
       return givesPassword ? "([@o '" + today.path + "'], @o '/')" : "(@ao [], @o '/')";
     }
-    if (method == "GetSecret" && keyring.state == Locked) return "";
+    if (method == "GetSecret" && (keyring.state == Locked || asked.find(session) == asked.npos)) return "";
     if (method == "GetSecret")
-      return "((@o '/session', @ay [], @ay [" + (keyring.state == Empty ? "" : keyring.token) + "], 'text/plain'),)";
+      return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Empty ? "" : keyring.token) +
+             "], 'text/plain'),)";
     if (method == "GetAll" && (!isItem || keyring.state == Locked))
       return std::string("({'Locked': <") + (keyring.state == Open ? "false" : "true") +
              ">, 'Attributes': <@a{ss} {}>},)";
@@ -135,6 +138,7 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
     store.former.changed = formerChanged;
     store.hasKeyring = hasKeyring;
     store.givesPassword = givesPassword;
+    ++store.begun;
     const SecureStorage secrets(5);
     EXPECT_EQ(secrets.Get("token"), token ? token : "") << what;
     EXPECT_EQ(secrets.IsLocked(), !token) << what;
