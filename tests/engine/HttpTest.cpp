@@ -190,6 +190,39 @@ TEST(Http, AfterThisComputerSleptLinesAreNew) {
   EXPECT_EQ(lines, 2);
 }
 
+// He opens the lid and plays at once, while his network needs a moment. What hasn't gone out waits for it, unless he
+// gives it up or closes the lid again; and it goes out once.
+TEST(Http, AfterThisComputerSleptItWaitsForItsNetwork) {
+  const int port = standin::HttpServer(0, {}).Port();  // nobody is there now
+  const std::string url = "http://127.0.0.1:" + std::to_string(port);
+  Http http;
+  std::string told, heard;
+  auto send = [&](const char* path) {
+    return http.Send({.method = "POST", .url = url + path}, [&told, path](const HttpAnswer& answer) {
+      told += path + (" " + std::to_string(answer.status)) + ", ";
+    });
+  };
+  auto poll = [&](std::chrono::milliseconds time) {
+    for (auto end = std::chrono::steady_clock::now() + time; std::chrono::steady_clock::now() < end;) http.Poll();
+  };
+  pretendedSleep += 3600;
+  send("/before");
+  poll(std::chrono::milliseconds(700));
+  EXPECT_EQ(told, "");
+  pretendedSleep += 3600;
+  const Http::Call cancelled = send("/cancelled");
+  send("/bet");
+  poll(std::chrono::milliseconds(100));
+  http.Cancel(cancelled);
+  standin::HttpServer server(port, [&](const standin::Call& call) {
+    heard += call.path;
+    return standin::Reply{.sent = standin::Reply::Sent::Dropped};
+  });
+  poll(std::chrono::milliseconds(1500));
+  EXPECT_EQ(told, "/before 0, /bet 0, ");
+  EXPECT_EQ(heard, "/bet");
+}
+
 // A server whose certificate is its own word only.
 TEST(Http, RefusesACertificateThatNobodySigned) {
   EVP_PKEY* key = EVP_EC_gen("P-256");
