@@ -58,6 +58,7 @@ HttpRequest NetworkManager::Describe(const RequestInfo& request) const {
     http.headers.push_back({"Content-Type", "application/json"});
     http.body = request.body.IsNull() ? "{}" : request.body.Write();
   }
+  if (const double left = request.repeatsUntil - Time().real; left > 0) http.timeout = std::min(http.timeout, left);
   return http;
 }
 

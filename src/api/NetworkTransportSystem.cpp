@@ -6,6 +6,7 @@
 #include "core/IPlayer.h"
 #include "core/market/InfoMQContainer.h"
 #include "engine/device/Network.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/World.h"
 
 namespace api {
@@ -122,7 +123,8 @@ Routine NetworkTransportSystem::SendHeld() {
 
 // Also counts those that are sent as soon as the new token is stored.
 int NetworkTransportSystem::InProgressRequestsAmount() const {
-  return networkManager->InProgressRequestsAmount() + (sending.IsRunning() ? static_cast<int>(requestQueue.size()) : 0);
+  const size_t held = sending.IsRunning() ? requestQueue.size() : 0;
+  return networkManager->InProgressRequestsAmount() + static_cast<int>(held + resting.size());
 }
 
 bool NetworkTransportSystem::HasInProgressRequests(const Route& route) const {
@@ -144,9 +146,9 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   if (decided || (request->isQuiet && !request->once)) return Deliver(answer, request);
   if (request->isQuiet) return EndWithoutAnswer(request);  // the order may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
-  request->wasLost = true;
+  const bool isFirst = !std::exchange(request->wasLost, true);  // its line may only have been too old
   request->wasReached = answer.statusCode != 0;
-  Lose(request);
+  Lose(request, isFirst ? 0 : repeatPause);
 }
 
 bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Request& request) {
@@ -163,8 +165,17 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
   return true;
 }
 
-void NetworkTransportSystem::Lose(const Request& request) {
+void NetworkTransportSystem::Lose(const Request& request, float pause) {
   renewed.erase(request);
+  if (!request->once && Time().real + pause < request->repeatsUntil) {
+    resting.insert(request);
+    auto again = [this, request] {
+      resting.erase(request);
+      if (request->once) EndWithoutAnswer(request);  // something else has taken its place
+      else SendRequest(request);
+    };
+    return void(CallLater(this, pause, again, TweenClock::Real));
+  }
   if (request->once || request->isQuiet) return EndWithoutAnswer(request);
   auto renewal = std::ranges::find(renewals, request, &Renewal::request);
   if (renewal != renewals.end() && !renewal->isAwaited) return LoseHeld();

@@ -43,7 +43,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
 
   void OnAnswer(const ReqEvtArgs& answer, const Request& request);
   bool RenewExpired(const ReqEvtArgs& answer, const Request& request);
-  void Lose(const Request& request);
+  void Lose(const Request& request, float pause = repeatPause);
   void LoseHeld();
   void Deliver(const ReqEvtArgs& answer, const Request& request);
   void Answer(const ReqEvtArgs& answer, const Request& request);
@@ -51,12 +51,15 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   void End(const Request& request, const ReqEvtArgs& answer);
   void OnPlayerChanged();
 
+  static constexpr float repeatPause = 2;  // seconds before a lost request is sent again by itself
+
   Ref<NetworkManager> networkManager;
   double expirationTime = 299;  // seconds that a token serves
   double lastRequestTime = 0;   // when the present one began
   std::deque<Request> requestQueue;
   std::set<Request> passed;       // on their way; a request that is missing here has been answered
   std::vector<Renewal> renewals;  // refreshes and anonymous sign-ins that are not answered yet
+  std::set<Request> resting;      // lost, and about to be sent again
   std::set<Request> renewed;      // sent again because the session had ended: that happens once to each
   Request ownRefresh;             // its answer goes to this class only
   Routine sending;

@@ -39,6 +39,9 @@ struct RequestInfo {
   // It buys, pays, plays, claims or confirms: nothing ever sends it a second time, and a lost answer comes to the
   // callback.
   bool once = false;
+  // It does nothing a second time: until then (`Time().real`) a lost one is sent again by itself, and only after that the
+  // player is asked.
+  double repeatsUntil = 0;
   long long player = CurrentPlayer();      // who plays now; the request is never sent for another player
   std::string token = CurrentToken();      // the access token that it is sent with
   std::string session = CurrentSession();  // that it belongs to

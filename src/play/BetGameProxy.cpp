@@ -19,6 +19,7 @@ namespace play {
 namespace {
 constexpr float longestFinishPause = 30;  // seconds
 constexpr double shortestFreeSpin = 1;    // seconds on any device
+constexpr double silentFinish = 30;       // seconds until he hears that the end of a round got lost
 }  // namespace
 
 BetGameProxy::BetGameProxy(GameName name, bool asText)
@@ -91,6 +92,7 @@ void BetGameProxy::EndFreeSpins() {
 }
 
 void BetGameProxy::SendPlay(Decimal bet, const Json& input, int jackpotId) {
+  TakesOver();
   Request play = MakePlay(bet, input, jackpotId);
   Ask(play, Later([this, asked = play.get()](const ReqEvtArgs& answer) {
         tellMore = asked->tellMore;
@@ -113,11 +115,24 @@ void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
   SendFinish(std::move(callback));
 }
 
+// He may have left the game before its round was ended, and opened it again. What he does there must not be ended by a
+// request of that time: from now on it isn't repeated. True if the casino hasn't answered it yet.
+bool BetGameProxy::TakesOver() {
+  const auto former = ending[{player, name}].lock();
+  if (former) former->once = true;
+  return former != nullptr;
+}
+
+// No round ends twice. So a lost end is sent again without a word to him.
 void BetGameProxy::SendFinish(std::function<void(bool)> callback) {
   Request request = GameRequests::FinishGame(urls.finishRequestUrl);
   if (player != -1) request->player = player;  // if somebody else has signed in, this must not finish his round
   request->tellsRefusal = IsAgainstTime();     // he hears of it only when the casino has refused it again and again
+  request->repeatsUntil = Time().real + silentFinish;
+  request->wasLost = TakesOver();
+  ending[{player, name}] = request;
   Ask(request, Later([this, asked = request.get(), callback = std::move(callback)](const ReqEvtArgs& answer) {
+        if (answer.IsLost() && asked->once) return SyncBalance();  // a later request tells the rest
         OnFinishAnswer(answer, asked->wasLost, callback);
       }));
 }

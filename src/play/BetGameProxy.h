@@ -50,6 +50,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void TellBet(const ReqEvtArgs& held) const;
   void OnRecoverAnswer(const ReqEvtArgs& answer);
   void SendFinish(std::function<void(bool)> callback);
+  bool TakesOver();
   bool AsksAgainToFinish(const std::function<void(bool)>& callback);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);
   void LookUpFinish(bool endedElsewhere, const std::function<void(bool)>& callback);
@@ -69,6 +70,9 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   // Whether this is a round of the player's that the game hasn't shown.
   static bool IsNewRound(const ReqEvtArgs& held, long long player, GameName game);
   static void Remember(GameName game, const Json& play, int before);  // `before`: free spins left without this one
+
+  // The end of his last round, by player and game, while the casino hasn't answered it.
+  static inline std::map<std::pair<long long, GameName>, std::weak_ptr<api::RequestInfo>> ending;
 
   GameName name;
   std::string serverId;

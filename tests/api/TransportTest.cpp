@@ -223,6 +223,61 @@ TEST_F(Line, LostAnswersAreThePlayersToRepeat) {
   EXPECT_EQ(lost, "/api/v2/large ");  // no casino answers with so much
 }
 
+// What does nothing twice goes out again by itself for a while. Then he is asked, as about all else.
+TEST_F(Line, WhatDoesNothingTwiceIsRepeatedBeforeHeIsAsked) {
+  Enter();
+  const char* route = "POST /api/v2/pay";
+  auto send = [&](float seconds) {
+    auto request = api::Make(core::TypeRequest::POST, {"Test", "/api/v2/pay"});
+    request->callback = [this](const api::ReqEvtArgs& answer) { heard += std::to_string(answer.statusCode) + " "; };
+    request->repeatsUntil = engine::Time().real + seconds;
+    transport->SendRequest(request);
+    return request;
+  };
+  casino.Break({.route = route, .times = 3, .status = 502});
+  send(30);
+  UntilIdle();
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(heard + lost, "");
+    EXPECT_EQ(transport->InProgressRequestsAmount(), 1) << "whoever signs out waits for it";
+    world.Step(2);
+    UntilIdle();
+  }
+  EXPECT_EQ(Heard() + lost, "200 ");
+  EXPECT_EQ(casino.Seen(route).size(), 4u);
+
+  // A casino that hangs has no more time than that, either.
+  casino.Break({.route = route, .times = -1, .line = standin::Reply::Sent::Silence});
+  const auto before = std::chrono::steady_clock::now();
+  send(1);
+  EXPECT_TRUE(RunUntil(world, [&] { return !lost.empty(); }));
+  EXPECT_LT(std::chrono::steady_clock::now() - before, std::chrono::seconds(20));
+  EXPECT_EQ(Heard() + std::exchange(lost, ""), "/api/v2/pay ");
+  casino.Heal();
+
+  // Once something else has taken its place, it isn't repeated, nor is he asked; and never for the next player.
+  casino.Break({.route = route, .times = -1, .line = standin::Reply::Sent::Dropped});
+  for (int tries : {1, 2}) {
+    const size_t former = casino.Seen(route).size();
+    auto request = send(30);
+    if (tries == 2) UntilIdle();  // the third waits
+    request->once = true;
+    UntilIdle();
+    world.Step(2);
+    UntilIdle();
+    EXPECT_EQ(Heard(), "0 ");
+    EXPECT_EQ(casino.Seen(route).size(), former + tries);
+  }
+  send(30);
+  UntilIdle();
+  const size_t sent = casino.Seen(route).size();
+  SignIn();
+  world.Step(2);
+  UntilIdle();
+  EXPECT_EQ(Heard() + lost, "0 ");
+  EXPECT_EQ(casino.Seen(route).size(), sent);
+}
+
 // Its date is an hour old by then. Whatever counts down would begin anew.
 TEST_F(Line, AnAnswerFromBeforeTheComputerSleptDoesNotTurnTheClockBack) {
   engine::DateTime now(2026, 5, 1, 12, 0, 0, engine::DateKind::Utc);

@@ -84,6 +84,21 @@ TEST_F(OneGame, LooksUpWhatALostEndWouldHaveTold) {
   ControllersManager::Instance().RemoveController(&bonuses);
 }
 
+// He has left the game while the end of his round was on its way, and plays there again. A repetition would end the new
+// round before he has seen it.
+TEST_F(OneGame, ALostEndIsNotRepeatedInTheNextRound) {
+  proxy->PlayGame(1, {}, false, -1);
+  proxy->FinishGame(false, {});
+  const std::weak_ptr end = wire->last;
+  EXPECT_GT(end.lock()->repeatsUntil, Time().real);
+  auto next = std::make_shared<BetGameProxy>(GameOf("brellow").number);
+  next->PlayGame(1, {}, false, -1);
+  EXPECT_TRUE(end.lock()->once);
+  next->FinishGame(false, {});
+  EXPECT_FALSE(wire->last->once);
+  EXPECT_TRUE(wire->last->wasLost) << "the casino may have ended it before";
+}
+
 TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
   FakePlayer guest;
   proxy->PlayGame(1, {}, false, -1);
