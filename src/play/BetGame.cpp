@@ -163,12 +163,10 @@ void BetGame::TellSeen(const FinishGameResponse& response) const {
   if (!proxy || !proxy->IsAgainstTime()) EventBusController::Publish(GameFinished{gameName, response});
 }
 
-// These two reactions have shown the player a popup of their own already. Any other error gets one that leads to the
-// lobby.
+// The popup leads to the lobby.
 void BetGame::TellUnfinished(const std::string& response) {
-  using Reaction = shell::ErrorReaction;
-  const Reaction* known = Reaction::Find(response);
-  if (known && (known->kind == Reaction::Logout || known->kind == Reaction::NotEnoughMoney)) return;
+  const auto* known = shell::ErrorReaction::Find(response);
+  if (known && known->TellsByItself()) return;
   auto more = shell::TellError(known ? known->Sentence() : Term("SomethingGoesWrong"), true);
   if (!more) return;
   auto* games = GetController<GamesManager>();

@@ -1,6 +1,7 @@
 #include "shell/network/ErrorReaction.h"
 
 #include "engine/data/Localization.h"
+#include "shell/network/TellRefusal.h"
 
 namespace shell {
 namespace {
@@ -25,7 +26,7 @@ const std::vector<Reaction>& Reactions() {
       {{"INVALID_BET"}, Reaction::Popup, "NetworkError3", true},
       {{"INCORRECT_BET"}, Reaction::Popup, "SomethingGoesWrong", true},
       {{"META_MONEY_NOT_ENOUGH"}, Reaction::Popup, "Battles_Feature_26"},
-      {{"MONEY_NOT_ENOUGH"}, Reaction::NotEnoughMoney},
+      {.markers = {"MONEY_NOT_ENOUGH"}, .ownPopup = TellNotEnoughMoney},
       {{"WRONG_PASSWORD"}, Reaction::Popup, "NetworkError4"},
       {{"CREDIT_CARD_NOT_FOUND"}, Reaction::Popup, "NetworkError6"},
       {{"PHONE_USED_ERROR"}, Reaction::Popup, "NetworkError7"},

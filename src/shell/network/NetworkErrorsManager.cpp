@@ -12,7 +12,6 @@
 #include "shell/network/ErrorReaction.h"
 #include "shell/network/HiddenRecoveryManager.h"
 #include "shell/network/TellError.h"
-#include "shell/network/TellRefusal.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/session/LogoutManager.h"
 
@@ -45,6 +44,7 @@ void NetworkErrorsManager::OnResponse(const ReqEvtArgs& answer, const Request& r
 }
 
 void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs& answer, const Request& request) {
+  if (reaction.ownPopup) return reaction.ownPopup();
   switch (reaction.kind) {
     case ErrorReaction::Recover:
       if (auto* recovery = GetController<HiddenRecoveryManager>(); recovery && recovery->CheckHiddenRecover(answer))
@@ -69,8 +69,6 @@ void NetworkErrorsManager::React(const ErrorReaction& reaction, const ReqEvtArgs
     case ErrorReaction::JackpotMissing:
       if (JackpotChanged.HasSubscribers()) return JackpotChanged.Raise(reaction.kind == ErrorReaction::JackpotChanged);
       break;
-    case ErrorReaction::NotEnoughMoney:
-      return TellNotEnoughMoney();
     case ErrorReaction::Popup:
       break;
   }

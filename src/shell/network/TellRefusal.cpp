@@ -14,7 +14,7 @@ void TellRefusal(const ReqEvtArgs& answer, const char* term) {
 
 void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
   const ErrorReaction* known = ErrorReaction::Find(answer);
-  if (known && known->kind == ErrorReaction::NotEnoughMoney) return TellNotEnoughMoney();
+  if (known && known->ownPopup) return known->ownPopup();
   bool isPrecise =
       known && known->kind == ErrorReaction::Popup && known->text != std::string_view("SomethingGoesWrong");
   ShowPopup(PopupData::Universal, "Error", isPrecise ? known->text : term, {"Close"});
