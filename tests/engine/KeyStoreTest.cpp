@@ -74,9 +74,9 @@ struct DesktopStore {
     if (method == "SearchItems")
       return "(" + list([](const Keyring& one) { return one.state > Locked; }) + ", " +
              list([](const Keyring& one) { return one.state == Locked; }) + ")";
-    if (method == "Unlock") {
+    if (method == "Unlock") {  // a store may ask him for each secret whether we may have it
       for (Keyring* one : {&today, &former})
-        if (givesPassword && asked.find(one->path) != asked.npos && one->state != None) one->state = Open;
+        if (givesPassword && asked.find(one->path + "/1") != asked.npos) one->state = Open;
       return givesPassword ? "([@o '" + today.path + "'], @o '/')" : "(@ao [], @o '/')";
     }
     if (method == "GetSecret" && (keyring.state == Locked || asked.find(session) == asked.npos)) return "";
