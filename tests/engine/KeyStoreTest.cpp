@@ -12,7 +12,8 @@ using namespace engine;
 
 namespace {
 
-enum State { None, Locked, Empty, Open };  // one desktop calls its locked secrets empty
+// One desktop calls its locked secrets empty. Left: a secret that it refused, and of which the name has stayed.
+enum State { None, Locked, Empty, Left, Open };
 
 // A desktop's key store on a bus of its own. It holds a token in the keyring that takes new ones, and a former token in
 // a former keyring.
@@ -81,10 +82,10 @@ struct DesktopStore {
     }
     if (method == "GetSecret" && (keyring.state == Locked || asked.find(session) == asked.npos)) return "";
     if (method == "GetSecret")
-      return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Empty ? "" : keyring.token) +
+      return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Open ? keyring.token : "") +
              "], 'text/plain'),)";
     if (method == "GetAll" && (!isItem || keyring.state == Locked))
-      return std::string("({'Locked': <") + (keyring.state == Open ? "false" : "true") +
+      return std::string("({'Locked': <") + (keyring.state >= Left ? "false" : "true") +
              ">, 'Attributes': <@a{ss} {}>},)";
     if (method == "GetAll")
       return "({'Locked': <false>, 'Attributes': <{'key': 'token'}>, 'Modified': <@t " +
@@ -124,6 +125,7 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
   } starts[] = {
       {"locked", Locked, None, "now"},
       {"locked, and called empty", Empty, None, "now"},
+      {"refused as it was kept", Left, None, ""},
       {"both are locked", Locked, Locked, "now"},
       {"both are open", Open, Open, "now"},
       {"he has gone back to a former keyring for a while", Open, Open, "old", true, true, 3},
