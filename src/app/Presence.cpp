@@ -35,6 +35,12 @@ bool Presence::BringsForward(uint32_t clickedAt) const {
   return isBehind || (focusedAt && clickedAt - *focusedAt < sameMoment);
 }
 
+// The first repetition may come so late. To SDL it is a new key.
+bool Presence::MayBeHeld(uint32_t pressedAt) const {
+  constexpr uint32_t longestDelay = 700;  // milliseconds
+  return focusedAt && pressedAt - *focusedAt < longestDelay;
+}
+
 double Presence::HiddenFor() const { return std::chrono::duration<double>(Clock::now() - seen).count(); }
 
 }  // namespace app

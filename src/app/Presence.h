@@ -20,6 +20,8 @@ class Presence : public Owner {
   void Take(const SDL_WindowEvent& event);
   // Whether a click at this time, in milliseconds as events count them, gives the window its focus.
   bool BringsForward(uint32_t clickedAt) const;
+  // Whether a key that goes down at this time may be one that he held as another window went: it only repeats here.
+  bool MayBeHeld(uint32_t pressedAt) const;
   double HiddenFor() const;  // seconds for which the window has been minimised
 
  private:

@@ -52,7 +52,7 @@ class Window : public Owner {
     bool hasMoved = false;
   };
   std::optional<Finger> finger;
-  bool isForDesktop = false;  // the last key that went down, as long as it is held
+  bool isForOthers = false;  // the last key that went down, as long as it is held
   Presence presence;
   bool isUnseen = false;   // this frame
   double frameBefore = 0;  // seconds

@@ -111,6 +111,29 @@ TEST(Window, TheClickThatBringsItForwardIsTakenOnlyInTheLobby) {
   EXPECT_TRUE(isTaken(core::PageId::Purchase, false, 5003));
 }
 
+// He holds the Enter that has closed another window a little too long. Here it would order the deposit that stands there.
+TEST(Window, AKeyHeldInAnotherWindowOrdersNothing) {
+  World world;
+  app::Window window({320, 200});
+  auto isHeard = [&](SDL_Scancode place, Uint32 at) {
+    SDL_Event event{};
+    event.window = {SDL_WINDOWEVENT, 5000, 0, SDL_WINDOWEVENT_FOCUS_GAINED, 0, 0, 0, 0, 0};
+    SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+    for (Uint32 type : {SDL_KEYDOWN, SDL_KEYUP}) {
+      event = {};
+      event.key = {type, at, 0, 0, 0, 0, 0, {place, SDL_GetKeyFromScancode(place), KMOD_NONE, 0}};
+      SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+    }
+    window.Frames(1);
+    return Touch::Current().WasAnyKeyPressed();
+  };
+  for (SDL_Scancode place : {SDL_SCANCODE_RETURN, SDL_SCANCODE_KP_ENTER, SDL_SCANCODE_SPACE}) {
+    EXPECT_FALSE(isHeard(place, 5600)) << place;
+    EXPECT_TRUE(isHeard(place, 5800)) << place;
+  }
+  EXPECT_TRUE(isHeard(SDL_SCANCODE_1, 5010)) << "he comes with a code in his head";
+}
+
 // Ctrl+V by its place, where Russian is written.
 TEST(Window, AKeyIsKnownByItsPlaceInOtherAlphabets) {
   World world;
