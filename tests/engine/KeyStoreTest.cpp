@@ -25,7 +25,7 @@ struct DesktopStore {
   };
   Keyring today{"/secrets/login", "110, 111, 119", 2, Open}, former{"/secrets/former", "111, 108, 100", 1, None};
   std::atomic<bool> hasKeyring = true, givesPassword = true;
-  std::atomic<int> begun = 0;  // it knows no session of before
+  std::atomic<int> begun = 0, sessions = 0;  // a store that begins anew knows none of before
   GlibRef<GDBusServer> bus;
   std::atomic<GDBusConnection*> caller = nullptr;  // never closed: GLib would end the program with it
   std::atomic<unsigned> filter = 0;
@@ -67,10 +67,11 @@ struct DesktopStore {
         if (has(*one)) items += (items.empty() ? "'" : ", '") + one->path + "/1'";
       return "@ao [" + items + "]";
     };
-    if (method == "Hello" || method == "GetNameOwner") return "(':1.1',)";
+    if (method == "Hello" || method == "GetNameOwner") return "(':1." + std::to_string(begun) + "',)";
     if (method == "StartServiceByName") return "(@u 1,)";
     const std::string session = "/session/" + std::to_string(begun);
-    if (method == "OpenSession") return asked.starts_with("('plain'") ? "(<''>, @o '" + session + "')" : "";
+    if (method == "OpenSession" && !asked.starts_with("('plain'")) return "";
+    if (method == "OpenSession") return ++sessions, "(<''>, @o '" + session + "')";
     if (method == "ReadAlias") return "(@o '" + (hasKeyring ? today.path : "/") + "',)";
     if (method == "SearchItems")
       return "(" + list([](const Keyring& one) { return one.state > Locked; }) + ", " +
@@ -141,10 +142,14 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
     store.hasKeyring = hasKeyring;
     store.givesPassword = givesPassword;
     ++store.begun;
-    const SecureStorage secrets(5);
-    EXPECT_EQ(secrets.Get("token"), token ? token : "") << what;
-    EXPECT_EQ(secrets.IsLocked(), !token) << what;
-    EXPECT_EQ(secrets.Lasts(), token != nullptr) << what << ": else another token takes the place of his";
+    store.sessions = 0;
+    std::optional<SecureStorage> secrets(std::in_place, 5);
+    EXPECT_EQ(secrets->Get("token"), token ? token : "") << what;
+    EXPECT_EQ(secrets->IsLocked(), !token) << what;
+    EXPECT_EQ(secrets->Lasts(), token != nullptr) << what << ": else another token takes the place of his";
     EXPECT_EQ(store.former.state, former) << what;
+    secrets->Set("token", "renewed");
+    secrets.reset();
+    EXPECT_EQ(store.sessions, 1) << what << ": in each new one he may be asked again";
   }
 }
