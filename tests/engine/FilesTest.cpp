@@ -94,7 +94,7 @@ namespace {
 // A key store that outlasts the client. It may be locked: then it lets nobody read, and changes nothing.
 struct Shelf {
   IKeyStore::Values values;
-  bool isLocked = false;
+  bool isLocked = false, asksOwner = false;
 };
 struct ShelfStore : IKeyStore {
   explicit ShelfStore(Shelf& shelf) : shelf(shelf) {}
@@ -108,7 +108,7 @@ struct ShelfStore : IKeyStore {
     if (!shelf.isLocked) shelf.values.erase(key);
     return !shelf.isLocked;
   }
-  bool IsAskingOwner() const override { return false; }
+  bool IsAskingOwner() const override { return shelf.asksOwner; }
   void Cancel() override {}
 };
 
@@ -166,6 +166,21 @@ TEST(SecureStorage, WhatALockedKeyStoreStillHoldsDoesNotCountAnyMore) {
   expect("");
   start(false, signIn("second"));
   expect("second");
+
+  // He cancels the question for his password, looks around as a guest, and gives it as he signs in.
+  shelf.asksOwner = true;
+  start(true, [&](SecureStorage& secrets) {
+    shelf.isLocked = false;
+    secrets.Set("token", "a guest's");
+    signIn("third")(secrets);
+  });
+  expect("third");
+  start(true, [&](SecureStorage& secrets) {
+    shelf.isLocked = false;
+    secrets.Set("token", "a guest's");
+    secrets.Delete("token");
+  });
+  expect("third");
 }
 
 // The desktop's own waits for ever once the question for his password is taken back, and he wants to close the client.

@@ -359,8 +359,9 @@ bool SecureStorage::IsOpen() {
   if (!isAnswered && std::chrono::steady_clock::now() < latest) return false;
   const auto read = std::exchange(found, nullptr);
   if (!isAnswered || !*read) {
-    MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
     isLocked = keeper->store->IsAskingOwner();
+    if (isAnswered && isLocked) return true;  // he is asked once more as he signs in
+    MQLogger::LogWarning("no key store answers: secrets are kept in memory only");
     keeper->store->Cancel();
     LetGo();
     return true;
@@ -395,7 +396,7 @@ void SecureStorage::Set(const std::string& key, std::string value) {
   std::string& old = values[key];
   if (old == value) return;
   old = value;
-  if (!keeper) return;
+  if (!keeper || isLocked) return;
   keeper->Add([=, keeper = keeper.get(), names = disowned, number = disowned->Number(key)] {
     keeper->hasRefused = !keeper->store->Write(key, value);
     if (!keeper->hasRefused) names->Settle(key, number);
@@ -405,11 +406,11 @@ void SecureStorage::Set(const std::string& key, std::string value) {
 std::optional<bool> SecureStorage::Lasts() const {
   if (IsKeptOff()) return true;
   if (keeper && !keeper->IsIdle()) return {};
-  return keeper && !keeper->hasRefused;
+  return keeper && !isLocked && !keeper->hasRefused;
 }
 
 void SecureStorage::Delete(const std::string& key) {
-  if (!values.erase(key)) return;
+  if (!values.erase(key) || isLocked) return;
   disowned->Add(key);
   if (!keeper) return;
   keeper->Add([=, store = keeper->store.get(), names = disowned, number = disowned->Number(key)] {
@@ -424,6 +425,7 @@ void SecureStorage::DeleteAll() {
 void SecureStorage::Disown(const std::string& key) {
   values.erase(key);
   disowned->Add(key);
+  isLocked = false;
 }
 
 }  // namespace engine

@@ -42,7 +42,9 @@ class SecureStorage {
   // Whether what has been set is still there at the next start. Nothing: the key store hasn't said yet, and may be
   // asking for a password.
   std::optional<bool> Lasts() const;
-  bool IsLocked() const { return isLocked; }  // its owner was asked for his password, and didn't give it in time
+  // Its owner was asked for his password, and didn't give it. What is set or deleted now is a guest's, and leaves his
+  // own alone, until somebody signs in (`Disown`).
+  bool IsLocked() const { return isLocked; }
   void Set(const std::string& key, std::string value);
   void Delete(const std::string& key);
   void DeleteAll();
