@@ -227,6 +227,39 @@ TEST_F(SmallPurse, WhatHasBeenPaidOutMeanwhileCanNotBeTakenOutAnew) {
   EXPECT_TRUE(Until([&] { return limit().ends_with("from 100\u00A0BYN"); })) << limit();
 }
 
+// The casino lowers what it takes while he types more. The keypad doesn't stay there with a button that does nothing.
+TEST_F(SmallPurse, ASumThatIsTooMuchByNowGoesNowhere) {
+  auto lower = [&](int most, const char* limit) {
+    auto way = [&](const char* type) {
+      Json range = Json::Object({{"minAmount", 5}, {"maxAmount", most}});
+      Json one = Json::Object({{"type", type}, {"range", range}, {"view", Json::Object({{"type", "PAGE"}})}});
+      return Json::Object({{"systems", Json::List({one})}});
+    };
+    casino.Answer("POST /api/v2/config", Json::Object({{"withdraw", way("card")}, {"purchase", way("CARD")}}));
+    GetController<core::RemoteConfig>()->UpdateRemoteValues();
+    ASSERT_TRUE(Until([&] { return Words(limit).find("to " + std::to_string(most)) != std::string::npos; }));
+  };
+  Open(PageId::Withdraw);
+  TapMethod("WithdrawPage", 0);
+  Tap("Amount/View/Cards/Sum/Row/Field");
+  Type("40");
+  lower(30, "Amount/View/Cards/Sum/Limit");
+  Tap("Panel/Continue");
+  EXPECT_TRUE(Until([&] { return IsInReach(At("Amount/View/Cards/Sum/Row/Field")); }));
+  EXPECT_EQ(Caption(At("Amount/Foot/Next")), "5\u00A0BYN to 30\u00A0BYN");
+
+  OpenPageAnyway(PageId::Purchase);
+  world->Run(1);
+  TapMethod("PayInPage", 0);
+  Tap("Presets/View/Cards/Own");
+  Type("25");
+  lower(20, "Own/Words/Limit");
+  EXPECT_EQ(Words("Cards/Own/Sum/Text"), "25\u00A0BYN");
+  Tap("Panel/Continue");
+  EXPECT_TRUE(Until([&] { return IsInReach(At("Presets/View/Cards/Own")); }));
+  EXPECT_TRUE(casino.Seen(start).empty());
+}
+
 // He has withdrawn 30 of his 50 on another device, and the casino changes its terms. What he asks for here by the old
 // ones mustn't cancel those 30.
 TEST_F(SmallPurse, NothingIsCancelledForWhatCanNotBeOrdered) {

@@ -128,7 +128,7 @@ void PresetsPayment::Fill() {
   }
   ownTile->Host()->SetActive(!paysByLink);
   how->SetTerm(paysByLink ? "PayInTapPaysGreen" : "PayInTapPays");
-  ShowOwnAmount(OwnAmount());
+  ShowOwnAmount();
   if (fee) fee->Host()->SetActive(method->ShowCommission());
   if (fee) ShowFee(fee, method->Commission.value_or(0) > 0);
   ShowLimits(limitText, *method);
@@ -142,8 +142,7 @@ Decimal PresetsPayment::LeastForBonus() const {
 
 void PresetsPayment::OnBonuses() {
   if (!isActive || !method) return;
-  auto* pad = UniversalNumericPad::Instance();
-  if (!pad || !pad->IsActive()) ShowOwnAmount(OwnAmount());  // else he is just typing one
+  ShowOwnAmount();
   SuggestAmount();
 }
 
@@ -203,6 +202,12 @@ void PresetsPayment::Offer(const Decimal& least) {
   if (ownTile->Host()->IsActive()) OnOwn();
 }
 
+// The likely one, unless he is just typing another.
+void PresetsPayment::ShowOwnAmount() {
+  auto* pad = UniversalNumericPad::Instance();
+  ShowOwnAmount(pad && pad->IsOpenFor(this) ? shownAmount : OwnAmount());
+}
+
 void PresetsPayment::ShowOwnAmount(const Decimal& amount) {
   shownAmount = amount;
   ownAmount->SetText(MoneyText(amount, method->CurrencyName));
@@ -213,8 +218,8 @@ void PresetsPayment::ShowOwnAmount(const Decimal& amount) {
 
 void PresetsPayment::OnPadContinue() {
   auto typed = Decimal::Parse(UniversalNumericPad::Instance()->InputValue());
-  if (!typed || !method->Range.Has(*typed)) return;
   UniversalNumericPad::Instance()->Close();
+  if (!typed || !method->Range.Has(*typed)) return;  // the limits are new, and stand beside his sum
   TransactionAmount amount = Default<TransactionAmount>();
   amount.Amount = *typed;
   amount.AmountType = PayInAmountType::Own;

@@ -106,8 +106,8 @@ void PayOutAmountSubPage::CheckAmount() {
 }
 
 void PayOutAmountSubPage::OnContinue() {
-  if (!IsInBorder()) return;
   if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
+  if (!IsInBorder()) return;  // he has less by now: the button says how much may be taken out
   TransactionAmount amount = Default<TransactionAmount>();
   amount.Amount = sum->CurrentAmount();
   amount.CurrencyName = methodData->CurrencyName;
