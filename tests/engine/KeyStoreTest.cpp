@@ -25,7 +25,7 @@ struct DesktopStore {
   };
   Keyring today{"/secrets/login", "110, 111, 119", 2, Open}, former{"/secrets/former", "111, 108, 100", 1, None};
   std::atomic<bool> hasKeyring = true, givesPassword = true;
-  std::atomic<int> begun = 0, sessions = 0;  // a store that begins anew knows none of before
+  std::atomic<int> begun = 0, sessions = 0, writes = 0;  // a store that begins anew knows none of before
   GlibRef<GDBusServer> bus;
   std::atomic<GDBusConnection*> caller = nullptr;  // never closed: GLib would end the program with it
   std::atomic<unsigned> filter = 0;
@@ -81,6 +81,7 @@ struct DesktopStore {
         if (givesPassword && asked.find(one->path + "/1") != asked.npos) one->state = Open;
       return givesPassword ? "([@o '" + today.path + "'], @o '/')" : "(@ao [], @o '/')";
     }
+    writes += method == "CreateItem";  // which it refuses
     if (method == "GetSecret" && (keyring.state == Locked || asked.find(session) == asked.npos)) return "";
     if (method == "GetSecret")
       return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Open ? keyring.token : "") +
@@ -152,4 +153,21 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
     secrets.reset();
     EXPECT_EQ(store.sessions, 1) << what << ": in each new one he may be asked again";
   }
+}
+
+// His tokens are renewed every five minutes. The question for his password would come up over the game each time.
+TEST(KeyStore, WhoHasCancelledItsQuestionIsAskedAgainOnlyAsHeSignsIn) {
+  DesktopStore store;
+  store.hasKeyring = false;
+  SecureStorage secrets(5);
+  auto keep = [&](const char* token) {
+    secrets.Set("token", token);
+    while (!secrets.Lasts()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return store.writes.load();
+  };
+  EXPECT_EQ(keep("a guest's"), 1);
+  EXPECT_EQ(keep("renewed"), 1);
+  secrets.Disown("token");
+  EXPECT_EQ(keep("his own"), 2);
+  EXPECT_EQ(keep("renewed"), 2);
 }

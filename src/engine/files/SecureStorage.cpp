@@ -96,12 +96,13 @@ class DesktopKeyStore : public IKeyStore {
     return !locked.empty() && Unlock(locked) ? Read(locked) : values;
   }
 
-  // Tokens come together: once he has cancelled the question for his password, he isn't asked again for the next one.
+  // Once he has cancelled the question for his password, he isn't asked again for each token that is renewed while he
+  // plays.
   bool Write(const std::string& key, const std::string& value) override {
     const Visit visit(*this);
     const auto keyring = Keyring();
     const bool asksOwner = keyring && (!*keyring || secret_collection_get_locked(keyring->get()));
-    if (asksOwner && Clock::now() < asksAgain) return false;
+    if (asksOwner && hasCancelled) return false;
     GError* error = nullptr;
     SecretValue* secret = secret_value_new(value.c_str(), -1, "text/plain");
     secret_service_store_sync(nullptr, &schema, Named(key).get(), SECRET_COLLECTION_DEFAULT, "Marquell", secret,
@@ -110,7 +111,7 @@ class DesktopKeyStore : public IKeyStore {
     if (!error) return true;
     MQLogger::LogWarning(std::string("the key store refused a secret: ") + error->message);
     g_error_free(error);
-    if (asksOwner) asksAgain = Clock::now() + std::chrono::seconds(10);
+    hasCancelled = asksOwner;
     return false;
   }
 
@@ -125,10 +126,10 @@ class DesktopKeyStore : public IKeyStore {
   }
 
   bool IsAskingOwner() const override { return isAsking; }
+  void LetAskAgain() override { hasCancelled = false; }
   void Cancel() override { g_cancellable_cancel(cancel.get()); }
 
  private:
-  using Clock = std::chrono::steady_clock;
   using Names = std::unique_ptr<GHashTable, decltype(&g_hash_table_unref)>;
   using Items = std::vector<GlibRef<SecretItem>>;
 
@@ -219,8 +220,7 @@ class DesktopKeyStore : public IKeyStore {
 
   const std::string place = UserFolder().string();
   const GlibRef<GCancellable> cancel{g_cancellable_new()};
-  std::atomic<bool> isAsking = false;
-  Clock::time_point asksAgain;
+  std::atomic<bool> isAsking = false, hasCancelled = false;
   std::string known;  // the store of the last visit
   GMainContext* const context = g_main_context_new();
 };
@@ -426,6 +426,7 @@ void SecureStorage::Disown(const std::string& key) {
   values.erase(key);
   disowned->Add(key);
   isLocked = false;
+  if (keeper) keeper->store->LetAskAgain();
 }
 
 }  // namespace engine

@@ -20,7 +20,8 @@ class IKeyStore {
   virtual bool Write(const std::string& key, const std::string& value) = 0;  // true: it surely holds it
   virtual bool Erase(const std::string& key) = 0;                            // true: it surely holds it no longer
   virtual bool IsAskingOwner() const = 0;                                    // for his password; any thread
-  virtual void Cancel() = 0;  // what it does now, and all later; any thread
+  virtual void LetAskAgain() {}  // though he has cancelled such a question: somebody signs in; any thread
+  virtual void Cancel() = 0;     // what it does now, and all later; any thread
 };
 
 // Tokens and the like. They live in the desktop's key store; where there is none they are kept in memory only, and are
