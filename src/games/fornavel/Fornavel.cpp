@@ -89,14 +89,9 @@ class FornavelTopprizes : public ReelPlates {
  public:
   void OnSpin() override {
     ReelPlates::OnSpin();
-    framed.clear();
-    for (const ReelOverlay::One& one : frames->All()) framed.push_back(one.place);
     frames->Clear();
   }
-  void OnSpinCancelled() override {
-    ReelPlates::OnSpinCancelled();
-    for (ReelOverlay::Place place : std::exchange(framed, {})) frames->Put(place, -1, false);
-  }
+  void OnRest() override { OnSpin(); }  // cheese that has begun no respins has won nothing
   void ShowFrames(bool on) { frames->Host()->SetActive(on); }
   // Cheese that lands gets a frame, and the cupboard over it rattles. If the player has stopped the reels by a tap,
   // there are no frames, unless respins follow.
@@ -118,7 +113,6 @@ class FornavelTopprizes : public ReelPlates {
 
  private:
   Ref<ReelOverlay> frames = field("frames");  // the frames around pieces of cheese
-  std::vector<ReelOverlay::Place> framed;     // where they were before this spin, in case it is refused
 };
 
 // ---- the wheel of cheese: its outer ring says how many free spins, the inner one which kind

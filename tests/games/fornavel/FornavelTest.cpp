@@ -1,6 +1,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "play/panel/SlotGameSpinCounter.h"
 #include "shell/widgets/PrizeWheel.h"
+#include "slots/kit/cells/ReelOverlay.h"
 #include "support/Witness.h"
 
 INSTANTIATE_TEST_SUITE_P(Fornavel, EverySlot, testing::Values("Fornavel"));
@@ -36,6 +37,21 @@ TEST(Fornavel, GoesOnWithWhatIsLeftOut) {
                                                             R"("special":{"symb":10},"fs_left":2,"cumul_win":0}})"));
   ASSERT_TRUE(table.Round());
   EXPECT_EQ(series, 1);
+}
+
+// A jackpot in a glittering frame looks as if it were his.
+TEST(Fornavel, FramesNoCheeseThatHasWonNothing) {
+  SlotTable table("Fornavel");
+  const auto* frames = table.view->Host()->Child("Reels/Cheeses")->Get<ReelOverlay>();
+  size_t most = 0;
+  table.casino->games->Force("fornavel", "lose");
+  table.game->Play(1);
+  while (!table.canPlay || table.game->IsBusy()) {
+    table.world.Step(0.05f);
+    most = std::max(most, frames->All().size());
+  }
+  EXPECT_EQ(most, 1u);
+  EXPECT_TRUE(frames->All().empty());
 }
 
 // A cupboard's jackpot is worth what cells and other cupboards leave. A wheel in one turns, whatever the casino says
