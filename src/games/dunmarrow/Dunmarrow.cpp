@@ -74,7 +74,7 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   if (changes) View()->Board().ShowWindow(result->WindowAfter, {});
   if (shown < 2 || !result->LineWins.empty()) co_return;
   toast->SetSubject(multiplierGroup->Host());
-  toast->Say("Dunmarrow_Nothing");
+  toast->Say("Slot_TimesInVain");
   co_await CoTakeIn(readTime);
 }
 

@@ -9,6 +9,7 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "slots/kit/round/LineRound.h"
+#include "slots/kit/round/Toast.h"
 
 namespace games::nalbric {
 using namespace slots;
@@ -108,6 +109,7 @@ class GrandWilds : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // "await", "show"
   Ref<Object> trailParent = field("trailParent");
   Template coin = field("coin");
+  Ref<Toast> toast = field("toast");  // says why the plate goes as it has come
 };
 
 // When a grand wild lands, the plate shows "x?", but only if the spin is going to have a multiplier.
@@ -130,6 +132,7 @@ Routine GrandWilds::CoPlay(LineOutputPtr output) {
   const auto& result = Of(*output);
   if (result.Multiplier < 1 || (result.LineWins.empty() && !result.Special)) {
     Hide(0.3f);
+    if (result.Multiplier > 0) toast->Teach("Slot_TimesInVain");
     co_return;
   }
   for (int cell = 0; cell < static_cast<int>(result.Window.size()); ++cell) {

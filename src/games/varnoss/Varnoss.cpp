@@ -236,8 +236,11 @@ class Prizes : public PlateWins {
     if (won.empty()) co_return;
     co_await Seconds(pause);
     const bool isInVain = when == When::BeforeLines && View()->Won().Total() == 0;  // a multiplier without any win
-    if (found) found->Say(isInVain ? "Varnoss_Idle" : "");
-    if (isInVain) co_return;
+    if (found) found->Say(isInVain ? "Slot_TimesInVain" : "");
+    if (isInVain) {
+      for (const Won& one : won) plates->Of(one.reel)->Rest();
+      co_return;
+    }
     for (const Won& one : won) {
       View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();

@@ -113,7 +113,7 @@ TEST(Dunmarrow, MultipliesNoSpinThatHasWonNothing) {
     int read = 0;  // frames of 0.05 s
     table.PlayUntil([&] {
       hasCome |= sister->IsPlaying("win");
-      read += toast->GetBelow<Text>()->GetTerm() == "Dunmarrow_Nothing" && toast->Get<CanvasGroup>()->GetAlpha() > 0.9f;
+      read += toast->GetBelow<Text>()->GetTerm() == "Slot_TimesInVain" && toast->Get<CanvasGroup>()->GetAlpha() > 0.9f;
       return false;
     });
     EXPECT_EQ(hasCome, read >= 20) << seed << " " << read;

@@ -10,12 +10,18 @@ INSTANTIATE_TEST_SUITE_P(Nalbric, FeatureLeaving,
                          NameOfFeature);
 INSTANTIATE_TEST_SUITE_P(
     Nalbric, ToldByAnswers,
-    testing::Values(Told{
-        "Nalbric",
-        "AllThatTheChestHolds",
-        R"([{"window": [11,1,2,3,4, 5,11,6,7,8, 1,2,11,3,4, 5,6,7,8,1], "special": [{"symb": 11, "fs_win": 0}], "bg_type": "BG_1", "fs_left": 0},
+    testing::Values(
+        Told{
+            "Nalbric",
+            "NothingToMultiply",
+            R"([{"window": [8,5,3,7,4, 5,7,3,6,7, 2,4,10,6,8, 1,3,5,7,5], "bg_type": "BG_0", "multiplier": 5, "fs_left": 0}])",
+            {.said = {"No win to multiply this time"}}},
+        Told{
+            "Nalbric",
+            "AllThatTheChestHolds",
+            R"([{"window": [11,1,2,3,4, 5,11,6,7,8, 1,2,11,3,4, 5,6,7,8,1], "special": [{"symb": 11, "fs_win": 0}], "bg_type": "BG_1", "fs_left": 0},
   {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 1, "special": [{"fs_win": 2}]}, {"window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7, 8,1,2,3,4], "fs_type": "FS_2", "fs_left": 0}])",
-        {.said = {"2"}, .unsaid = {"MORE SPINS"}}}),
+            {.said = {"2"}, .unsaid = {"MORE SPINS"}}}),
     NameOfTold);
 
 static bool StepUntil(SlotTable& table, const std::function<bool()>& happens) {
