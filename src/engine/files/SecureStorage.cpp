@@ -349,14 +349,16 @@ SecureStorage::SecureStorage(std::unique_ptr<IKeyStore> store, double timeout)
   found = std::make_shared<std::optional<IKeyStore::Values>>();
   keeper->Add([asked, found = found] { *found = asked->ReadAll(); });
   keeper->WaitUntilIdle();
-  if (asked->IsAskingOwner()) latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
   IsOpen();
 }
 
+// It may only be starting, as after a login: the player would be a guest, and what he signs in by wouldn't be kept.
 bool SecureStorage::IsOpen() {
   if (!found) return true;
   const bool isAnswered = keeper->IsIdle();
-  if (!isAnswered && std::chrono::steady_clock::now() < latest) return false;
+  hasAsked |= keeper->store->IsAskingOwner();
+  const std::chrono::seconds patience(hasAsked ? 60 : 10);
+  if (!isAnswered && std::chrono::steady_clock::now() - begun < patience) return false;
   const auto read = std::exchange(found, nullptr);
   if (!isAnswered || !*read) {
     isLocked = keeper->store->IsAskingOwner();

@@ -38,7 +38,7 @@ class SecureStorage {
   SecureStorage(std::unique_ptr<IKeyStore> store, double timeout);
   ~SecureStorage();  // what was set reaches the key store first, if that answers within a moment
 
-  bool IsOpen();  // false: its owner is being asked for his password, and nobody knows yet what it holds
+  bool IsOpen();  // false: it is late, or asks its owner for his password, and nobody knows yet what it holds
   std::string Get(const std::string& key) const;  // empty when unknown
   // Whether what has been set is still there at the next start. Nothing: the key store hasn't said yet, and may be
   // asking for a password.
@@ -62,7 +62,8 @@ class SecureStorage {
   std::shared_ptr<Disowned> disowned;                       // a store that doesn't let go may still know it
   std::unique_ptr<Keeper> keeper;                           // none without a key store
   std::shared_ptr<std::optional<IKeyStore::Values>> found;  // until it has been looked at
-  std::chrono::steady_clock::time_point latest;             // that he can give his password
+  const std::chrono::steady_clock::time_point begun = std::chrono::steady_clock::now();
+  bool hasAsked = false;  // him for his password
   bool isLocked = false;
 };
 
