@@ -103,7 +103,8 @@ void NetworkManager::Take(Coming one) {
   auto& [request, answer, reading] = one;
   std::optional<ReqEvtArgs> read;
   if (reading.valid()) read = reading.get();
-  silent = answer.status || !Network::reachable ? 0 : silent + 1;
+  const bool repeatsItself = request->wasLost && Time().real < request->repeatsUntil;  // that counts once
+  silent = answer.status || !Network::reachable ? 0 : silent + !repeatsItself;
   // The present one doesn't answer any more.
   if (silent == mostLost) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));

@@ -234,17 +234,17 @@ TEST_F(Line, WhatDoesNothingTwiceIsRepeatedBeforeHeIsAsked) {
     transport->SendRequest(request);
     return request;
   };
-  casino.Break({.route = route, .times = 3, .status = 502});
+  casino.Break({.route = route, .times = 11, .line = standin::Reply::Sent::Dropped});
   send(30);
   UntilIdle();
-  for (int i = 0; i < 2; ++i) {
+  for (int i = 0; i < 10; ++i) {
     EXPECT_EQ(heard + lost, "");
     EXPECT_EQ(transport->InProgressRequestsAmount(), 1) << "whoever signs out waits for it";
     world.Step(2);
     UntilIdle();
   }
-  EXPECT_EQ(Heard() + lost, "200 ");
-  EXPECT_EQ(casino.Seen(route).size(), 4u);
+  EXPECT_EQ(Heard() + lost, "200 ") << "at the gateway that the casino has named";
+  EXPECT_EQ(casino.Seen(route).size(), 12u);
 
   // A casino that hangs has no more time than that, either.
   casino.Break({.route = route, .times = -1, .line = standin::Reply::Sent::Silence});
