@@ -96,7 +96,7 @@ TEST_F(TouchTest, ACanvasThatIsOffHidesAndLivesOn) {
 TEST_F(TouchTest, WhatHasJustComeTakesNoTapYet) {
   Build(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Floor", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}]},
-    {"name": "Window", "rect": {"stretch": 0}, "components": [{"is": "CanvasGroup", "alpha": 0, "blocksRaycasts": false}, {"is": "Image"}, {"is": "Settling"}], "children": [
+    {"name": "Window", "rect": {"stretch": 0}, "components": [{"is": "CanvasGroup", "alpha": 0, "blocksRaycasts": false}, {"is": "Image"}, {"is": "Settling", "untilStill": true}], "children": [
       {"name": "Ok", "rect": {"size": 200}, "components": [{"is": "Image"}, {"is": "TouchListener"}]}]}]})");
   auto* window = screen->Child("Window")->Get<CanvasGroup>();
   for (int i = 0; i < 2; ++i) {  // it opens again and again
@@ -104,8 +104,11 @@ TEST_F(TouchTest, WhatHasJustComeTakesNoTapYet) {
     world.Run(1);
     EXPECT_EQ(Tap("Floor"), Heard{"click Floor"});
     SetActive(window, true);
-    EXPECT_EQ(Tap("Floor"), Heard{});
-    world.Run(0.4f);
+    for (int more = 0; more < 4; ++more) {  // he goes on as fast as he began
+      EXPECT_EQ(Tap("Floor"), Heard{});
+      world.Run(0.2f);
+    }
+    world.Run(0.2f);
     EXPECT_EQ(Tap("Floor"), Heard{"click Ok"});
   }
 }
@@ -244,6 +247,7 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   Heard told;
   input->Changed.Subscribe(input, [&](std::string text) { told.push_back(text); });
   input->EndEdit.Subscribe(input, [&](std::string text) { told.push_back("end " + text); });
+  input->Submitted.Subscribe(input, [&] { told.push_back("done"); });
   Touch& touch = Touch::Current();
   auto press = [&](const char* key, bool shift = false, bool control = false) {
     touch.KeyDown({key, shift, control});
@@ -265,11 +269,15 @@ TEST_F(TouchTest, TypingCountsCharacters) {
   press("End");
   press("V", false, true);
   press("Return");
+  press("Backspace");  // what he has to mend he mends at once
   world.Step(0.01f);
-  EXPECT_EQ(told, (Heard{"Ан", "Анна-М", "Анна-", "Анна", "Аннан", "end Аннан"}));
+  EXPECT_EQ(told, (Heard{"Ан", "Анна-М", "Анна-", "Анна", "Аннан", "end Аннан", "done", "Анна"}));
+  press("Return");
+  Tap(Vec2{10, 10});
   EXPECT_FALSE(input->IsFocused());
+  EXPECT_EQ(told.size(), 10u);
   input->SetTextSilently("");
-  EXPECT_EQ(told.size(), 6u);
+  EXPECT_EQ(told.size(), 10u);
 
   input->SetContent(InputField::Content::Decimal);
   Tap("Field");

@@ -107,6 +107,7 @@ void InputField::Write(std::string_view value, bool tell) {
   anchor = std::min(anchor, length);
   Show();
   if (!tell) return;
+  hasEnded = false;
   onChange.Run(text);
   Changed.Raise(text);
 }
@@ -176,6 +177,7 @@ void InputField::Take(std::u32string all, size_t at) {
   caret = anchor = static_cast<int>(at);
   blinkFrom = Time().real;
   text = FromCodePoints(all);
+  hasEnded = false;
   Show();
   onChange.Run(text);
   Changed.Raise(text);
@@ -228,6 +230,7 @@ void InputField::Activate() {
   if (!IsInteractable()) return;
   Select();
   if (std::exchange(focused, true)) return;
+  hasEnded = false;
   bool secret = content == Content::Password || content == Content::Pin;
   if (!readOnly && keyboard) ScreenKeyboard::Current().Open(text, KeyboardFor(content), secret);
   MoveCaretToEnd();
@@ -239,8 +242,22 @@ void InputField::Deactivate() {
   ScreenKeyboard::Current().Close();
   anchor = caret;
   Show();
+  End();
+}
+
+void InputField::End() {
+  if (std::exchange(hasEnded, true)) return;  // by Return, and nothing was written since
   onEndEdit.Run(text);
   EndEdit.Raise(text);
+}
+
+// What he has to mend then mustn't wait for a tap; only a phone's keyboard goes. A held key repeats, and a question may
+// lie over the field.
+void InputField::Submit() {
+  if (!Touch::Current().WasKeyPressed("Return") || !IsInReach(Host())) return;
+  End();
+  if (hasKeyboard) Touch::Current().Select(nullptr);
+  Submitted.Raise();
 }
 
 void InputField::OnSelect() { Selectable::OnSelect(); }
@@ -287,7 +304,8 @@ void InputField::OnKey(const KeyPress& press) {
   else if (key == "Right") go(marked && !press.shift ? std::max(caret, anchor) : caret + 1);
   else if (key == "Home" || key == "Up") go(0);
   else if (key == "End" || key == "Down") go(std::numeric_limits<int>::max());
-  else if (key == "Return" || key == "Escape") Touch::Current().Select(nullptr);
+  else if (key == "Escape") Touch::Current().Select(nullptr);
+  else if (key == "Return") Submit();
   else if (key == "Tab") GoOn(press.shift ? -1 : 1);
   else if (press.control && key == "A") SetSelection(0, std::numeric_limits<int>::max());
   else if (press.control && (key == "C" || key == "X")) {

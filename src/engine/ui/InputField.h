@@ -30,6 +30,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void SetTextSilently(std::string_view value);  // without raising Changed
   Event<std::string> Changed;
   Event<std::string> EndEdit;  // Return, or the field was left
+  Event<> Submitted;           // Return alone. He writes on unless what follows takes the field away
   Event<> Tapped;              // also while he writes here already
 
   int GetLimit() const { return limit; }
@@ -76,6 +77,8 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   void Refuse();
   void Erase(int step);
   void GoOn(int step);
+  void End();
+  void Submit();
   bool Accepts(char32_t character, size_t place, std::u32string_view around) const;
   void Show();
   void ShowText();
@@ -92,7 +95,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
   Actions onChange = field("onChange"), onEndEdit = field("onEndEdit");
   int caret = 0, anchor = 0;  // the selection lies between them
   int first = 0;              // character that the label shows
-  bool focused = false, hasKeyboard = false;
+  bool focused = false, hasKeyboard = false, hasEnded = false;
   double blinkFrom = 0;
   Ref<class Caret> caretGraphic;
 };

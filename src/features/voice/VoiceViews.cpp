@@ -14,7 +14,6 @@
 namespace features::voice {
 namespace {
 const Component::Known<ListenWaveAnimation> wave;
-const Component::Known<VoiceCommandField> writing;
 const Component::Known<VoiceCorner> corner;
 const Component::Known<VoiceControlWidget> widget;
 const Component::Known<VoiceControlSideAnimationView> side;
@@ -85,12 +84,6 @@ void ListenWaveAnimation::OnFrame() {
         Lerp(backgroundCircle->Rect().scale.x, 1 + 0.15f * Clamp01(1.5f * level), Clamp01(25 * step)));
 }
 
-void VoiceCommandField::OnKey(const KeyPress& press) {
-  bool isDone = press.key == "Return" && IsFocused();
-  InputField::OnKey(press);
-  if (isDone) Written.Raise();
-}
-
 void VoiceCorner::OnStart() {
   position = Host()->Rect().position;
   if (auto* navigator = GetController<shell::IPageNavigator>())
@@ -99,7 +92,7 @@ void VoiceCorner::OnStart() {
   write->Host()->SetActive(!NeedController<VoiceController>()->GetMicrophone());
   write->Clicked.Subscribe(this, &VoiceCorner::OnWriteClicked);
   commandField->EndEdit.Subscribe(this, &VoiceCorner::OnLeftField);
-  commandField->Written.Subscribe(this, &VoiceCorner::OnWritten);
+  commandField->Submitted.Subscribe(this, &VoiceCorner::OnWritten);
   commandField->Host()->SetActive(false);
   Place(0);
 }

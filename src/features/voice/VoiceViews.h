@@ -58,15 +58,9 @@ class ListenWaveAnimation : public Component {
   bool isAnimating = false;
 };
 
-// Where a command is written. It counts once it is done: who merely leaves the field says nothing.
-class VoiceCommandField : public InputField {
- public:
-  void OnKey(const KeyPress& key) override;
-  Event<> Written;
-};
-
 // The corner in which voice control waits, clear of what else stands there on each page. Without a microphone a tap on
-// it opens a field to write commands in. "write": takes the tap.
+// it opens a field to write commands in: Return says one, who merely leaves the field says nothing. "write": takes the
+// tap.
 class VoiceCorner : public Component {
  public:
   void OnStart() override;
@@ -79,7 +73,7 @@ class VoiceCorner : public Component {
   void OnWritten();
 
   Ref<Button> write = field("write");
-  Ref<VoiceCommandField> commandField = field("field");
+  Ref<InputField> commandField = field("field");
   float positionAnimationDuration = field("positionAnimationDuration", 0.5f);
   Vec2 position, positionPortrait = field("positionPortrait", Vec2{}), positionShort = field("positionShort", Vec2{}),
                  gamePosition = field("gamePosition", Vec2{}),

@@ -81,7 +81,7 @@ void UniversalNumericPad::OnLateFrame() {
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
   // A keyboard's keys are for it, unless he writes elsewhere: the button that has opened it doesn't want them.
   const Object* selected = Touch::Current().Selected();
-  if (!isKeysOnly && !(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
+  if (!(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
   if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
   ShowMark();
 }

@@ -90,7 +90,18 @@ struct SignInJourney : Journey {
 
 TEST_F(SignInJourney, ByPhoneAndCode) {
   OpenSignIn();
-  Write("Steps/Phone/Number/Line", "271234567");  // no operator has it
+  Write("Steps/Phone/Number/Line", "27123");
+  auto press = [&](const char* key) {
+    Touch::Current().KeyDown({key});
+    Touch::Current().KeyUp(key);
+    world->Run(0.1f);
+  };
+  press("Return");  // too early: he reads why, and writes on
+  EXPECT_TRUE(Sees("Phone/Number/Wrong"));
+  Tap("Steps/Phone/Title", 0.1f);  // beside the keypad, which stays
+  press("Backspace");
+  Touch::Current().Type("34567");  // no operator has it
+  world->Run(0.1f);
   EXPECT_FALSE(At("Phone/End/Continue")->Get<Button>()->IsInteractable());
   EXPECT_EQ(Words("Phone/Number/Wrong"), "Please write it like (29) 123 45 67");
   At("Steps/Phone/Number/Line")->Get<InputField>()->SetCaret(3);  // behind the 7

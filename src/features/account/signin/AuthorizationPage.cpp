@@ -3,7 +3,6 @@
 #include "core/market/CountryContainer.h"
 #include "core/names/SubPageId.h"
 #include "engine/motion/TweenAnimation.h"
-#include "engine/ui/Touch.h"
 #include "shell/fields/PadInput.h"
 
 namespace features::account {
@@ -18,7 +17,7 @@ void AuthorizationPage::OnCreate() {
   }
   for (auto* one : GetAllBelow<ValidatedField>()) {
     one->Changed.Subscribe(this, &AuthorizationPage::OnChanged);
-    one->Field()->EndEdit.Subscribe(this, &AuthorizationPage::OnEndEdit);
+    one->Field()->Submitted.Subscribe(this, &AuthorizationPage::Continue);
   }
   Wait(false);
 }
@@ -60,10 +59,6 @@ void AuthorizationPage::LeadTo(SubPageId step) {
 void AuthorizationPage::OnChanged() {
   ShowError({});
   SetContinueButtonInteractivity();
-}
-
-void AuthorizationPage::OnEndEdit(std::string) {
-  if (Touch::Current().WasKeyPressed("Return")) Continue();
 }
 
 void AuthorizationPage::SetContinueButtonInteractivity() {

@@ -58,7 +58,6 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
     bool needsEmail = field("needsEmail");  // only in markets where accounts have an address
   };
   void ClosePad();
-  void OnEndEdit(std::string);
 
   Ref<StepsPage> owner;
   Ref<Button> continueBtn = field("continueBtn");
