@@ -14,7 +14,10 @@ struct PhoneHelperData {
   const char* placeholderText;                  // an example
   std::vector<std::string_view> AdjustedCodes;  // one of them comes first; empty: any
   const char* deletedCode;                      // typed, but not kept
-  const char* inlandCode;                       // at home people write it, or its end, before what the casino keeps
+  struct Beginning {
+    std::string_view written, means;
+  };
+  std::vector<Beginning> beginnings;  // people write them before a number, and none of the market begins so
 };
 
 struct PhoneNumber {
@@ -33,6 +36,7 @@ struct PhoneFormatHelper {
 
   static std::string GetFormattedNumber(std::string_view digits);  // also of the first few
   static PhoneNumber GetPhoneNumber(std::string_view typed);       // whatever else stands between its digits
+  static std::string FromTyped(std::string digits, size_t count);  // as the market writes them; `count` are typed
   static std::string FromCopied(std::string_view text);            // its digits as the player would type them
   static PhoneNumber GetStoredNumber(std::string_view full);       // empty when it is none of this market
   static bool IsCodeValid(const PhoneNumber& number);

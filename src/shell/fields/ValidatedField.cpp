@@ -74,8 +74,9 @@ bool PasswordField::IsValid() const {
 }
 
 void TakePhoneNumbers(InputField& field) {
-  field.shape = [](const std::string& written, size_t) -> std::optional<std::string> {
-    const std::string digits = OnlyDigits(written);
+  field.shape = [](const std::string& written, size_t caret) -> std::optional<std::string> {
+    const size_t typed = OnlyDigits(written.substr(0, caret)).size();
+    const std::string digits = PhoneFormatHelper::FromTyped(OnlyDigits(written), typed);
     if (digits.size() > PhoneFormatHelper::FormatLength()) return {};
     return PhoneFormatHelper::GetFormattedNumber(digits);
   };
