@@ -23,7 +23,8 @@ TEST_F(PaymentsJourney, AWithdrawalIsPlayedForSentOnceAndCancelled) {
   Type("12.5");
   UniversalNumericPad::Instance()->Continue();
   ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing); }));
-  world->Run(0.5f);
+  for (int i = 0; i < 4; ++i) Tap(At("Offer/Yes"), 0.25f);  // impatient, and meant for "Continue", which lay there
+  EXPECT_TRUE(Sees("Offer/Yes"));
   Tap("Offer/Yes", 2.5f);
   casino.Break({.route = "POST /api/v2/withdrawalGame/play", .line = standin::Reply::Sent::Dropped, .lost = true});
   Tap("Chests/Left");
