@@ -201,6 +201,8 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   world->Run(0.1f);
   Tap("Agreement/End/Continue");
   ASSERT_TRUE(IsIn());
+  EXPECT_TRUE(Hears(Term("PromoCodeWon")));  // and all of it, not only what waits in the lobby
+  AnswerPopup("Ok");
   EXPECT_EQ(Words("BalanceBox/Label"), "20\u00A0BYN");
   long long first = IPlayer::Current->UserId();
 

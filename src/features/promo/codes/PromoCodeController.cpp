@@ -2,7 +2,9 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/EventBusController.h"
 #include "core/IPlayer.h"
+#include "core/events/SignedUpEvent.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
@@ -34,6 +36,11 @@ const char* PromoCodeController::TermOf(const std::string& error) {
 
 void PromoCodeController::OnStart() {
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { LookUp(); });
+  EventBusController::On<SignedUpEvent>().Subscribe(this, [this](const SignedUpEvent& now) {
+    if (now.promoCode.empty()) return;
+    unheard.Keep({.code = now.promoCode, .since = 0, .isDoubted = true});  // only the history says what it has brought
+    LookUp();
+  });
   LookUp();
 }
 
