@@ -168,6 +168,7 @@ TEST_F(PaymentsJourney, OnlyWhatIsCalledOffMakesRoomForAnother) {
   world->Run(0.5f);
   EXPECT_NE(Words("Amount/View/Cards/Sum/Available/Text").find("still withdraw 10"), std::string::npos)
       << "of the month's 12000";
+  EXPECT_TRUE(Sees("Sum/Waiting")) << "which a new one replaces";
   Tap("Amount/Foot/Next");
   if (PageIs(PageId::AllOrNothing)) Tap("Offer/No", 1);
   ASSERT_TRUE(Until([&] { return At("Cards/List/Content") != nullptr; }));

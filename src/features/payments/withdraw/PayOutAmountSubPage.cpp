@@ -73,6 +73,7 @@ void PayOutAmountSubPage::ShowBalance() {
   terms->SetText(methodData->View.CommissionText.Text());
   terms->Host()->SetActive(!terms->GetText().empty());
   withdrawable.Show(availableAmount);
+  withdrawable.ShowWaiting(waiting);
   limit->SetText(Format(Term("PayOutTypeSum"), LimitText()));
   sum->Init(methodData->Least(), Most(), methodData->CurrencyName);
   CheckAmount();

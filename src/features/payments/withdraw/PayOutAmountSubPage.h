@@ -33,7 +33,8 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   std::string NextText(const Decimal& amount) const;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
-  Ref<Text> terms = field("terms");  // what the casino says of this way
+  Ref<Text> terms = field("terms");      // what the casino says of this way
+  Ref<Text> waiting = field("waiting");  // that another withdrawal is on its way
   Ref<Object> played = field("played");
   Ref<Image> picture = field("picture");
   Ref<PayInAmountView> sum = field("sum");

@@ -2,7 +2,6 @@
 
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
-#include "services/text/MoneyText.h"
 
 namespace features::payments {
 namespace {
@@ -23,14 +22,12 @@ void PayOutView::Activate(const Param& param) {
 }
 
 void PayOutView::ShowWaiting() {
-  if (bool isShown = withdrawable.waiting > 0; isShown != waiting->Host()->IsActive()) {
-    waiting->Host()->SetActive(isShown);
-    Object* list = transactionMethodScroll->Host();
-    float height = isShown ? waiting->Host()->Size().y : -waiting->Host()->Size().y;
-    list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2{0, height});
-  }
-  waiting->SetTerm("PayOutStillWaits");
-  waiting->SetParameters({MoneyText(withdrawable.waiting)});
+  const bool wasShown = waiting->Host()->IsActive();
+  withdrawable.ShowWaiting(waiting);
+  if (wasShown == waiting->Host()->IsActive()) return;
+  Object* list = transactionMethodScroll->Host();
+  const float height = wasShown ? -waiting->Host()->Size().y : waiting->Host()->Size().y;
+  list->SetOffsets(list->OffsetMin(), list->OffsetMax() - Vec2{0, height});
 }
 
 void PayOutView::ShowBalance() { withdrawable.Show(availableAmount); }

@@ -33,4 +33,10 @@ void Withdrawable::Show(Text* text) const {
   text->SetParameters({MoneyText(CutToShown(Most())), MoneyText(CutToShown(bonus))});
 }
 
+void Withdrawable::ShowWaiting(Text* text) const {
+  text->Host()->SetActive(waiting > 0);
+  text->SetTerm("PayOutStillWaits");
+  text->SetParameters({MoneyText(waiting)});
+}
+
 }  // namespace features::payments

@@ -15,6 +15,7 @@ struct Withdrawable {
   Decimal Most() const;
   // Says whether the balance or the month's limit is the reason, and what of the sum in the top panel is bonus money.
   void Show(Text* text) const;
+  void ShowWaiting(Text* text) const;  // and that a new withdrawal replaces the one that waits
 };
 
 }  // namespace features::payments
