@@ -235,7 +235,7 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;
   const char* text = cameIn ? "PayInCameIn" : "PayInNotPaid";
   IPopup* popup =
-      ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInPage_ErrorPopup_Title", text, {"Continue"});
+      ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInNotPaidTitle", text, {"Continue"});
   if (popup) {
     popup->isNews = true;
     popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
