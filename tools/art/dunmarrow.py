@@ -110,11 +110,10 @@ def valley(night):
         f'<path d="M0 540C320 480 960 480 1280 540V720H0Z" fill="url(#wood0)"/>'
         f'<path d="M0 540C110 520 240 506 340 504C280 590 160 640 0 660Z" fill="#E8F8FF" opacity=".85"/>'
         f'<path d="M1280 540C1180 520 1060 508 960 506C1020 590 1140 640 1280 660Z" fill="#3A1420" opacity=".85"/>')
-    rocks = "".join(poly([(x - 26, 700), (x - 14, 640), (x + 6, 624), (x + 22, 700)], "#BFEBFF", 3) for x in (40, 108))
     return svg(
         W, H,
         f'<rect width="{W}" height="{H}" fill="url(#sky0)"/><ellipse cx="640" cy="300" rx="560" ry="320" fill="url(#sun0)" opacity=".7"/>'
-        + stars + aurora + peaks + smoke + fire + ground + wood + rocks, extra)
+        + stars + aurora + peaks + smoke + fire + ground + wood, extra)
 
 
 def vortex():
