@@ -24,7 +24,7 @@ struct DesktopStore {
     std::atomic<State> state;
   };
   Keyring today{"/secrets/login", "110, 111, 119", 2, Open}, former{"/secrets/former", "111, 108, 100", 1, None};
-  std::atomic<bool> hasKeyring = true, givesPassword = true;
+  std::atomic<bool> hasKeyring = true, givesPassword = true, hesitates = false;  // as it has just been unlocked
   std::atomic<int> begun = 0, sessions = 0, writes = 0;  // a store that begins anew knows none of before
   GlibRef<GDBusServer> bus;
   std::atomic<GDBusConnection*> caller = nullptr;  // never closed: GLib would end the program with it
@@ -79,9 +79,11 @@ struct DesktopStore {
     if (method == "Unlock") {  // a store may ask him for each secret whether we may have it
       for (Keyring* one : {&today, &former})
         if (givesPassword && asked.find(one->path + "/1") != asked.npos) one->state = Open;
+      hesitates = true;
       return givesPassword ? "([@o '" + today.path + "'], @o '/')" : "(@ao [], @o '/')";
     }
     writes += method == "CreateItem";  // which it refuses
+    if (method == "GetSecret" && hesitates.exchange(false)) return "";
     if (method == "GetSecret" && (keyring.state == Locked || asked.find(session) == asked.npos)) return "";
     if (method == "GetSecret")
       return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Open ? keyring.token : "") +
