@@ -23,7 +23,8 @@ namespace features::promo {
 namespace {
 
 const Component::Known<PromoCodeController> known;
-constexpr float pause = 30;  // seconds, after a history that didn't come
+constexpr float pause = 30;       // seconds, after a history that didn't come
+constexpr float longestWait = 5;  // of other popups, until a new player's code is looked up
 
 Request History() { return Quietly(CampaignRequests::PostHistoryPromo(0, 20)); }
 
@@ -36,9 +37,12 @@ const char* PromoCodeController::TermOf(const std::string& error) {
 
 void PromoCodeController::OnStart() {
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { LookUp(); });
+  if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);
   EventBusController::On<SignedUpEvent>().Subscribe(this, [this](const SignedUpEvent& now) {
     if (now.promoCode.empty()) return;
     unheard.Keep({.code = now.promoCode, .since = 0, .isDoubted = true});  // only the history says what it has brought
+    isWelcoming = true;
+    WelcomeFor(longestWait);
     LookUp();
   });
   LookUp();
@@ -92,7 +96,12 @@ void PromoCodeController::LookUp() {
         if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
       });
     }
+    WelcomeFor(0.3f);  // until it stands there
   });
+}
+
+void PromoCodeController::WelcomeFor(float seconds) {
+  CallLater(this, seconds, [this] { isWelcoming = false; }, TweenClock::Real);
 }
 
 // The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.
@@ -131,7 +140,10 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
     text += (text.empty() ? "" : "\n") +
             Term(one.Amount == 1 ? looks->GetLabel(one.PrizeType) : looks->GetLabelLot(one.PrizeType)) + ": " +
             GetAmountPrize(one.PrizeType, one.Amount);
-  if (auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"})) popup->UpdateMainText(text);
+  auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"});
+  if (!popup) return;
+  popup->UpdateMainText(text);
+  popup->comesAnyway = isWelcoming;
 }
 
 void PromoCodeController::TellCampaign(const std::string& code) {

@@ -6,6 +6,7 @@
 #include "core/Manager.h"
 #include "features/promo/PromoRecords.h"
 #include "services/popups/Unheard.h"
+#include "services/push/NotificationsAdapter.h"
 
 namespace features::promo {
 
@@ -20,7 +21,7 @@ struct TriedCode {
 
 // Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or
 // the client has ended meanwhile.
-class PromoCodeController : public Manager {
+class PromoCodeController : public Manager, public services::INotificationBlocker {
  public:
   void OnStart() override;
   void Apply(const std::string& code, ILoading* button = nullptr);  // `button` sleeps until the casino has answered
@@ -31,9 +32,11 @@ class PromoCodeController : public Manager {
   Event<const std::string&, const std::string&, bool&> Refused;
   Event<> WantsCampaigns;  // a code has opened one, and the player is on their page
   static const char* TermOf(const std::string& error);
+  bool CurrentBlockerState() const override { return !isWelcoming; }
 
  private:
   void LookUp();
+  void WelcomeFor(float seconds);
   bool TellFrom(const HistoryPromoItemData& history, const TriedCode& tried);
   void Tell(const PromoCodeAnswer& answer, const TriedCode& tried);
   void ForgetOtherTries(const TriedCode& told);
@@ -44,6 +47,7 @@ class PromoCodeController : public Manager {
   Order order{this, {"userPromoCode", "bonusCampaigns"}};
   Question history{this};
   Unheard<TriedCode> unheard{"PromoCodeUnheard"};
+  bool isWelcoming = false;  // what a new player's code has brought comes before any other popup
 };
 
 }  // namespace features::promo
