@@ -204,7 +204,7 @@ Routine SuperWheelSubPage::CoTurns(Kind kind) {
   do {
     if (spinRounds > 0) autoPlay->UpdateCounter(--spinRounds);
     co_await CoPlay(kind, false);
-  } while (spinRounds > 0 && games[kind].CanPlay());
+  } while (TurnsOn(kind));
   OnAutoSpinSet(0);
   co_await CoPrepare();
 }
@@ -288,9 +288,9 @@ Routine SuperWheelSubPage::CoPay(Kind kind, std::shared_ptr<bool> isPaid) {
     co_await RealSeconds(1);
   }
   *isPaid = true;
-  // Whoever was just asked whether to leave would read of a round that is over.
+  // Whoever was just asked whether to leave would read of a round that is over, unless it turns on by itself.
   auto* popups = GetController<IPopupManager>();
-  if (popups && !AsksBefore({})) popups->Hide(PopupData::ExitGame);
+  if (popups && !TurnsOn(kind) && !AsksBefore({})) popups->Hide(PopupData::ExitGame);
 }
 
 Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid) {

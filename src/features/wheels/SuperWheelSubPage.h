@@ -52,8 +52,9 @@ class SuperWheelSubPage : public DefaultSubPage, public ITopPanelOverridable, pu
   void PlaceSides();
   Routine CoOpen();
   Routine CoConfirm();
-  Routine CoPrepare();                       // ends what is unfinished, and offers the next wheel
-  std::optional<Kind> Next() const;          // that can be turned; the best first
+  Routine CoPrepare();               // ends what is unfinished, and offers the next wheel
+  std::optional<Kind> Next() const;  // that can be turned; the best first
+  bool TurnsOn(Kind kind) const { return spinRounds > 0 && games[kind].CanPlay(); }
   Routine CoTurns(Kind kind);                // one, or as many as the player asked for
   Routine CoPlay(Kind kind, bool recovers);  // from the casino's answer to the prize that was taken
   Routine CoShow(WheelPrizeData prize, std::shared_ptr<bool> isPaid);
