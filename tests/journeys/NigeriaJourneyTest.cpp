@@ -1,4 +1,5 @@
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/InputField.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/widgets/TransactionMethodScroll.h"
@@ -63,7 +64,10 @@ TEST_F(NigeriaJourney, FromSignUpToTheHistoryOfHisPayments) {
     return !core::IsDemo() && PageIs(PageId::GameSelector) && !GetController<shell::IGameLoader>()->IsActive();
   }));
   ASSERT_TRUE(Shows("BalanceBox/Label", "₦2,000"));
-  ASSERT_TRUE(Hears("10"));        // the wheels that his code has brought
+  ASSERT_TRUE(Hears(Term("PromoCodeWon")));
+  AnswerPopup("Ok");
+  ASSERT_TRUE(Hears("10"));  // the wheels among it
+  world->Run(1);
   Touch::Current().Tap({20, 20});  // beside it
   world->Run(1);
   for (const char* lacking : {"LobbyTile/Heart", "Panel/Favourites", "BattleTile", "HolidayEventPage", "SparksPage"})
