@@ -181,8 +181,14 @@ TEST_F(PaymentsJourney, WhatIsAwaitedOutsideEndsWithAWord) {
     ASSERT_TRUE(Says("was not completed"));
     EXPECT_FALSE(isSaid());
     AnswerPopup("Ok");
-    pays();
-    casino.Turn(std::chrono::minutes(31));  // nobody looks for it any longer
+    if (way == 1) pays();
+    for (int i = 0; i < 2; ++i) {
+      casino.Turn(std::chrono::minutes(20));
+      world->Run(4);
+      if (i == 0) pays();  // only now, by the same link
+    }
+    EXPECT_TRUE(isSaid());
+    casino.Turn(std::chrono::minutes(11));  // nobody looks for it any longer
     EXPECT_TRUE(Until([&] { return !isSaid(); }));
     EXPECT_FALSE(Popup()) << Said();
     OpenPage(PageId::GameSelector);

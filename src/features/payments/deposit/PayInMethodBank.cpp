@@ -173,6 +173,7 @@ void TransactionsMethodOplati::OnOpen() {
   auto* deposits = GetController<PayInTransactionProxy>();
   // The page has his first payment watched as long as it is open. This may be another one.
   if (deposits && (IsAwaited() || !deposits->HasUnlisted())) deposits->Watch();
+  else if (deposits) deposits->WatchOn();
   ShowAwaited(true);
   OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
                 ShowAwaited(false);

@@ -278,7 +278,10 @@ std::shared_ptr<BankPayment> PayInPresenter::PaymentAt(const EripBankData& bank)
 // If the bank keeps a fee, he reads so before he pays.
 void PayInPresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
-  if (!PaymentAt(bank)->longLink.empty()) return OpenBank(bank);
+  if (!PaymentAt(bank)->longLink.empty()) {
+    if (proxy) proxy->WatchOn();
+    return OpenBank(bank);
+  }
   std::string fee = bank.Commission.Text();
   if (fee.empty()) return AskForTheWayToBank(bank);
   auto goOn = WhileAlive(this, [this, bank, mine = choices] {

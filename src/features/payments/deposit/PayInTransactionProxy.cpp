@@ -323,9 +323,11 @@ void PayInTransactionProxy::Watch() {
 }
 
 void PayInTransactionProxy::WatchOn() {
-  if (!HasUnlisted()) return;
-  elsewhere.Forget(elsewhere.Left().back());
+  const auto left = elsewhere.Left();
+  if (left.empty()) return;
+  elsewhere.Forget(left.back());
   KeepElsewhere();
+  if (!watching.IsRunning()) KeepWatching();
 }
 
 void PayInTransactionProxy::KeepElsewhere() {

@@ -46,9 +46,9 @@ class PayInTransactionProxy : public Manager {
   const Decimal& PayingAmount() const { return payingAmount; }
   void StopWaiting() { paying = 0; }  // the player does something else; he still hears how the payment ends
   void Watch();                       // he may be paying somewhere else, as at his bank or in the app of a wallet
-  void WatchOn();                  // he leaves what he pays by there: from now on it is looked for as long as at first
-  bool HasUnlisted() const;        // his books don't list that payment yet, and may do so
-  bool IsUnderwayOutside() const;  // they list one that hasn't ended
+  void WatchOn();                     // he may only now be paying there: it is looked for as long again as at first
+  bool HasUnlisted() const;           // his books don't list that payment yet, and may do so
+  bool IsUnderwayOutside() const;     // they list one that hasn't ended
   bool IsPayingOutside() const { return HasUnlisted() || IsUnderwayOutside(); }
   Event<> OutsideEnded;  // he isn't any more
 
