@@ -165,7 +165,7 @@ void PopupManager::OnPlayerChanged() {
     if (popup) HidePopup(popup);
   if (currentPopup && IsForOther(*currentPopup)) {
     openCloseQueue.push_back({currentPopup, true});
-    PutBack(currentPopup);
+    PutBack();
   }
   for (const auto& popup : untold)
     if (popup && IsForOther(*popup)) PopupHide.Raise(popup);
@@ -180,8 +180,7 @@ void PopupManager::OpenNext() {
 }
 
 // It was to come next or stands there already, and isn't to be read now.
-void PopupManager::PutBack(PopupBase* popup) {
-  if (currentPopup != popup) return;  // nobody wants it any more
+void PopupManager::PutBack() {
   currentPopup->ClickHide.Unsubscribe(this, &PopupManager::OnClickHide);
   currentPopup = nullptr;
   isShowing = false;
@@ -211,7 +210,8 @@ void PopupManager::OnFrame() {
     closing = CoClose(popup);
     return;
   }
-  if (IsHeldBack(*popup)) PutBack(popup);
+  if (popup != currentPopup) return;  // it was hidden before it came
+  if (IsHeldBack(*popup)) PutBack();
   else Animate(popup);
 }
 

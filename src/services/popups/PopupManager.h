@@ -58,7 +58,7 @@ class PopupManager : public Manager, public IPopupManager {
   void OnPlayerChanged();
   void OnClickHide(IPopup* popup) { HidePopup(popup); }
   void Animate(PopupBase* popup);
-  void PutBack(PopupBase* popup);
+  void PutBack();
   Routine CoClose(Ref<PopupBase> popup);
   void LightenWhenDone();
   void ReturnRefused();
