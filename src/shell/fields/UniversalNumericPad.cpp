@@ -53,7 +53,14 @@ void UniversalNumericPad::Open(Owner* owner, Options options) {
   writes = std::move(options.onKey);
   ShowKeysOnly(writes != nullptr);
   ShowNumericPad(true);
+  TakeKeyboard();  // at once: his first digit may come in the same frame
   Dim(options.isAlone);
+}
+
+// A keyboard's keys are for it, unless he writes elsewhere: the button that has opened it doesn't want them.
+void UniversalNumericPad::TakeKeyboard() {
+  const Object* selected = Touch::Current().Selected();
+  if (!(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
 }
 
 void UniversalNumericPad::Close() {
@@ -79,9 +86,7 @@ void UniversalNumericPad::OnStart() {
 void UniversalNumericPad::OnLateFrame() {
   if (!isWanted) return;
   if (asker != Handle() && !asker.Get()) return ShowNumericPad(false);
-  // A keyboard's keys are for it, unless he writes elsewhere: the button that has opened it doesn't want them.
-  const Object* selected = Touch::Current().Selected();
-  if (!(selected && selected->Get<ITyping>())) Touch::Current().Select(Host());
+  TakeKeyboard();
   if (!showTween.IsAlive()) panel->SetPosition({ShownPlace(), -Sunk()});
   ShowMark();
 }

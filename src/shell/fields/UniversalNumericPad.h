@@ -95,6 +95,7 @@ class UniversalNumericPad : public Component, public ITyping {
   void Changed(bool tells = true);
   void SetContinueButton(bool valid);
   void Dim(bool on);
+  void TakeKeyboard();
   void ShowKeysOnly(bool on);
   float Sunk() const;  // below the screen's edge, where it has nothing to show
   float ShownPlace() const;
