@@ -4,6 +4,8 @@
 #include "core/names/PageId.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Log.h"
+#include "engine/data/CountedWord.h"
+#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/PlayerModel.h"
@@ -26,6 +28,8 @@ void LootBoxCardManager::OnStart() {
   }
   GetModel<PlayerModel>()->DemoUpdated.Subscribe(this, &LootBoxCardManager::CheckRecovery);
   GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &LootBoxCardManager::GetAmountBoxes);
+  if (auto* deposits = GetController<payments::PayInTransactionProxy>())
+    deposits->AsksWhatElseCame.Subscribe(this, &LootBoxCardManager::TellBoxesOf);
   CheckRecovery(IsDemo());
 }
 
@@ -51,6 +55,17 @@ void LootBoxCardManager::GetAmountBoxes() {
   // The balance tells.
   for (LootBoxCardProxy& box : boxes)
     if (box.UnconfirmedBalance() > 0) box.ConfirmBalance([](bool) {});
+}
+
+// They are taken while he reads of them, and he may be told anew.
+void LootBoxCardManager::TellBoxesOf(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
+  if (std::exchange(lastDeposit, deposit.id) != deposit.id) broughtBoxes = {};
+  for (size_t i = 0; i < boxes.size(); ++i) {
+    int& count = broughtBoxes[i];
+    count = std::max(count, static_cast<int>(boxes[i].UnconfirmedBalance()));
+    const char* word = i == 0 ? "AchievementPrize_MysteryBox" : "AchievementPrize_SuperMysteryBox";
+    if (count > 0) gifts.push_back(std::to_string(count) + " " + CountedWord(word, count));
+  }
 }
 
 // ---- opening one

@@ -3,12 +3,14 @@
 #include <array>
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "core/Manager.h"
 #include "core/names/GameName.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
+#include "features/payments/records/PayInTransactionData.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"
 #include "shell/notifications/NotificationInterfaces.h"
@@ -38,6 +40,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);
+  void TellBoxesOf(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts);
   void TellNoBox(BonusBalanceType type);
   void CheckRecovery(bool isDemo);
   void SettleNext();
@@ -48,6 +51,8 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
                                          {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
+  std::array<int, 2> broughtBoxes{};        // by `lastDeposit`, of each kind
+  long long lastDeposit = 0;                // that was told
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
   // Kinds of which an open box was shown, and left without taking its prizes: it shows again in the lobby.
   std::vector<BonusBalanceType> untaken;

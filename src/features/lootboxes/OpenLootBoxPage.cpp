@@ -55,7 +55,7 @@ void OpenLootBoxPage::Clear() {
   for (const auto& one : cards) one->Hide();
   ShowButton(openAll, false);
   ShowButton(take, false);
-  engine::SetActive(textMaterial.Get(), false);
+  engine::SetActive(note.Get(), false);
   engine::SetActive(nothing.Get(), false);
 }
 
@@ -77,7 +77,8 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
       isMaterial |= prize.material;
     }
     next += static_cast<size_t>(dealt);
-    engine::SetActive(textMaterial.Get(), isMaterial);
+    note->Need<Text>()->SetTerm(isMaterial ? "LootBox_Material" : "LootBox_Kept");
+    engine::SetActive(note.Get(), true);
     for (int i = 0; i < dealt; ++i) {
       Object* one = cards[i]->Host();
       MoveTo(one, PlaceOf(i, dealt), durationFly).SetEase(Ease::OutCubic);

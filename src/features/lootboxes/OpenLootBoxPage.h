@@ -10,9 +10,9 @@
 namespace features::lootboxes {
 
 // A box is opened: it bursts, its prizes are dealt on cards, and the player turns them, or all at once. What lies above
-// a round of cards follows in the next. "card": a template; "table": where cards lie; "take": buttons; "textMaterial":
-// a note on things that are sent; "nothing": where there are no prizes; "cards": in a round; "delay": before each card
-// flies; "step": of the fan.
+// a round of cards follows in the next. "card": a template; "table": where cards lie; "take": buttons; "note": that
+// something is sent, or that he may leave; "nothing": where there are no prizes; "cards": in a round; "delay": before
+// each card flies; "step": of the fan.
 class OpenLootBoxPage : public DefaultPage {
  public:
   void OnStart() override;
@@ -34,7 +34,7 @@ class OpenLootBoxPage : public DefaultPage {
   Template card = field("card");
   Ref<Object> table = field("table");
   Ref<Button> openAll = field("openAll"), take = field("take");
-  Ref<CanvasGroup> textMaterial = field("textMaterial"), nothing = field("nothing");
+  Ref<CanvasGroup> note = field("note"), nothing = field("nothing");
   int amount = field("cards", 5), dealt = 0;
   float delay = field("delay", 1.5f), durationFly = field("durationFly", 0.5f), radius = field("radius", 1300.0f),
         step = field("step", 10.0f);

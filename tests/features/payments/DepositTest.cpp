@@ -101,10 +101,13 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
 }
 
-// The casino's offer brings him wheel spins, and so large a sum a status.
+// The casino's offer brings him wheel spins, its promotion surprises, and so large a sum a status.
 TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
   RealBrowser browser;
   Open(PageId::Purchase);
+  Visitor tablet(casino);
+  tablet.accessToken = core::CurrentToken();
+  ASSERT_EQ(tablet.Get("/api/v2/user-bonus-campaign/1/14/activate").status, 200);
   auto* deposits = GetController<PayInTransactionProxy>();
   auto pay = [&] {
     deposits->StartCardPayment(3000, [](bool, const ReqEvtArgs&) {});
@@ -113,6 +116,7 @@ TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
   };
   pay();
   EXPECT_TRUE(Says("10 spins of the Wheel of Fortune"));
+  EXPECT_TRUE(Says("2 big surprises"));
   EXPECT_TRUE(Says("Diamond status: until"));
   AnswerPopup("Ok");
   world->Run(3);
