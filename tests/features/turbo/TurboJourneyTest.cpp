@@ -186,6 +186,8 @@ TEST_F(TurboJourney, EveryBetOfTheTextModeIsFinished) {
   EXPECT_EQ(Asked("brellow/playTextGame"), 25u);
   EXPECT_EQ(Asked("brellow/play"), 0u);
   EXPECT_EQ(Rows().size(), 24u);  // the best of them stands above
+  world->Run(1);
+  EXPECT_EQ(On("HUD/TextMode/Body/List/Content")->Rect().position.y, 0) << "the newest is out of sight";
   // A board that waits for moves takes them again.
   EXPECT_FALSE(Opened()->GetInParents<play::GamePage>()->IsAutoPlay());
   EXPECT_TRUE(MoneyAgrees());

@@ -22,7 +22,10 @@ bool TurboGameTextModePanel::CanReplay() const {
   return turbo && dynamic_cast<slots::SlotGame*>(turbo->Game()) && turbo->ReplayPossible(turbo->CurrentGameName());
 }
 
+// While rows come, nothing pulls the list back: it would glide on past its newest row.
 void TurboGameTextModePanel::LetScroll(bool on) {
+  scroll->StopMovement();
+  scroll->movement = on ? ScrollView::Movement::Clamped : ScrollView::Movement::Unrestricted;
   scroll->draggable = on;
   bar->SetInteractable(on);
 }
@@ -52,7 +55,6 @@ void TurboGameTextModePanel::Add(TextModeSpinData spin) {
 Routine TurboGameTextModePanel::CoAdd(TextModeSpinData spin) {
   if (title->GetAlpha() > 0) FadeTo(title.Get(), 0, fadeDuration);
   Object* content = scroll->Content();
-  scroll->StopMovement();
   LetScroll(false);
   content->SetPosition({0, 0});
   if (!items.empty()) co_await MoveYTo(content, -pitch, scrollDuration).SetEase(Ease::OutCubic);
