@@ -23,7 +23,7 @@ bool Matches(ProgressMatchType how, double value, double wanted) {
 
 void Mark(std::vector<bool>& marks, const std::vector<TutorialEvent>& wanted, const TutorialEvent& happened) {
   for (size_t i = 0; i < wanted.size(); ++i)
-    if (!marks[i]) marks[i] = wanted[i].IsFulfilledBy(happened);
+    if (!marks[i] || wanted[i].IsEndedBy(happened)) marks[i] = wanted[i].IsFulfilledBy(happened);
 }
 
 }  // namespace
@@ -53,6 +53,12 @@ bool TutorialEvent::IsFulfilledBy(const TutorialEvent& happened) const {
     default:
       return false;
   }
+}
+
+bool TutorialEvent::IsEndedBy(const TutorialEvent& happened) const {
+  if (!Passes) return false;
+  return happened.Type == TutorialEventType::Location ||
+         (Progress && happened.Progress && Progress->Type == happened.Progress->Type);
 }
 
 void TutorialDynamicData::Publish(const TutorialEvent& happened, bool isItsTurn) {

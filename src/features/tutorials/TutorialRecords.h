@@ -21,8 +21,10 @@ struct TutorialEvent {
   std::optional<ProgressEventData> Progress = maybe("progress");
   std::optional<GameLocationEventData> Location = maybe("location");
   TutorialEventActionButtonType Button = field("button", TutorialEventActionButtonType::None);
+  bool Passes = field("passes");  // it is over with the next value that doesn't do, or once he goes elsewhere
 
   bool IsFulfilledBy(const TutorialEvent& happened) const;
+  bool IsEndedBy(const TutorialEvent& happened) const;  // then it has to happen anew
 };
 
 // A hint: what must have happened, what must not, and where the player has to be.

@@ -237,7 +237,7 @@ TEST_F(GuestsTutorialJourney, WhatAGuestHasSeenDoesntComeAgainWhenHeSignsIn) {
   ASSERT_TRUE(Until([&] { return Hints() && Words("Bubble/Text") != welcome; }));
 }
 
-TEST_F(GuestsTutorialJourney, WhatAGuestHasLostIsNothingToThePlayer) {
+TEST_F(GuestsTutorialJourney, NeitherWhatAGuestHasLostNorWhatHeLostElsewhereCounts) {
   for (const char* seen : {"ui01", "ui02", "ui03", "ui04", "ui05", "ui06", "ui07", "ui08", "ui09"})
     Preferences::Shared().Set(TutorialManager::GetTutorialPrefName(seen), 1);
   ASSERT_TRUE(ArrivesInLobby());
@@ -248,6 +248,11 @@ TEST_F(GuestsTutorialJourney, WhatAGuestHasLostIsNothingToThePlayer) {
   SignIn();
   OpenPageAnyway(GameOf("brellow").page);
   ASSERT_TRUE(Until([&] { return PageIs(GameOf("brellow").page) && At("Plate/Bet"); }));
+  world->Run(3);
+  EXPECT_FALSE(Hints());
+  lose();
+  OpenPageAnyway(GameOf("travessin").page);
+  ASSERT_TRUE(Until([&] { return PageIs(GameOf("travessin").page) && At("Plate/Bet"); }));
   world->Run(3);
   EXPECT_FALSE(Hints());
   lose();
