@@ -105,7 +105,7 @@ Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
   co_await Seconds(0.3);  // the silver goes first
   for (const auto& ticket : tickets)
     ticket->ChangeState(answer.PlayPrize > 0 && Contains(winners, ticket) ? TicketState::Win : TicketState::None);
-  if (keeper && answer.PlayPrize > 0) {
+  if (keeper && keeper->IsActive() && answer.PlayPrize > 0) {
     PunchPosition(keeper, {0, 44}, 0.8f, 3);
     co_await Seconds(0.8);
   }
