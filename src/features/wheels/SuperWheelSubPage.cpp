@@ -5,6 +5,7 @@
 #include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
+#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Call.h"
 #include "features/wheels/WheelPopupController.h"
@@ -47,7 +48,8 @@ void SuperWheelSubPage::OnStart() {
 // Not while a prize is shown that was paid already.
 std::optional<LeaveQuestion> SuperWheelSubPage::AsksBefore(const Destination& where) const {
   bool isUnpaid = isTurning && std::ranges::any_of(games, &WheelController::Started);
-  return isUnpaid && where.subPage == SubPageId{} ? std::optional(LeaveQuestion{}) : std::nullopt;
+  return isUnpaid && where.subPage == SubPageId{} ? std::optional(LeaveQuestion{Term("BackButtonRound")})
+                                                  : std::nullopt;
 }
 
 std::map<TopPanelBlockType, TopPanelBlockId> SuperWheelSubPage::OverrideSetBlocks() const {
