@@ -20,6 +20,7 @@ namespace {
 constexpr float longestFinishPause = 30;  // seconds
 constexpr double shortestFreeSpin = 1;    // seconds on any device
 constexpr double silentFinish = 30;       // seconds until he hears that the end of a round got lost
+constexpr double silentOpening = 10;      // the same while a game waits for that to open
 }  // namespace
 
 BetGameProxy::BetGameProxy(GameName name, bool asText)
@@ -110,9 +111,12 @@ void BetGameProxy::RecoverGame() {
       Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); }));
 }
 
-void BetGameProxy::FinishGame(bool, std::function<void(bool)> callback) {
+void BetGameProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   finishPause = 0;
   SendFinish(std::move(callback));
+  // The page of a game that opens shows no way back meanwhile.
+  if (const auto end = ending[{player, name}].lock(); end && forceSendRequest)
+    end->repeatsUntil = Time().real + silentOpening;
 }
 
 // He may have left the game before its round was ended, and opened it again. What he does there must not be ended by a
