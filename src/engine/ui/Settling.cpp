@@ -6,7 +6,6 @@
 namespace engine {
 namespace {
 const Component::Known<Settling> known;
-constexpr double betweenTaps = 0.35;  // seconds
 }  // namespace
 
 bool Settling::Holds(const Object* object) {
@@ -21,7 +20,7 @@ bool Settling::TakeTap(const Object* object) {
   if (!Holds(object)) return false;
   for (; object; object = object->Parent())
     if (auto* one = object->Get<Settling>(); one && one->untilStill)
-      one->since = std::max(one->since, Time().real + betweenTaps - one->seconds);
+      one->since = std::max(one->since, Time().real + one->betweenTaps - one->seconds);
   return true;
 }
 

@@ -6,7 +6,7 @@ namespace engine {
 
 // On what opens where a finger may still be tapping: a tap in its first moment was meant for what stood there before,
 // so neither it nor anything below takes one. Data: "seconds"; with "untilStill" nor does it take the taps that follow
-// those, however long they go on.
+// those within "betweenTaps" seconds each, however long they go on.
 class Settling : public Component {
  public:
   void OnEnable() override { since = Time().real; }
@@ -21,6 +21,7 @@ class Settling : public Component {
  private:
   float seconds = field("seconds", 0.4f);
   bool untilStill = field("untilStill", false);
+  float betweenTaps = field("betweenTaps", 0.35f);
   double since = 0;
 };
 
