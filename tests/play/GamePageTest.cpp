@@ -403,6 +403,8 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   for (Decimal own : {Decimal(5), Decimal(0.5)}) {
     page->Play().ReturnToBet(own);  // after a round at another one
     EXPECT_EQ(panel->Bet(), own);
+    world.Run(0.3f);
+    EXPECT_GT(panel->Host()->Child("Plate/Bet/Amount")->Rect().scale.x, 1.1f);  // it stirs: his next tap costs that
   }
 
   // To the cent, whatever bets and sums of accounts lose by rounding.

@@ -46,7 +46,7 @@ bool IsTextMode() {
 // The bet that he reads as his own. Returns its stake.
 Decimal Choose(BetView& panel, Decimal own) {
   const Decimal stake = panel.Choice().StakeOf(own);
-  panel.SetBet(stake);
+  panel.ReturnToBet(stake);
   return stake;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
+#include "engine/motion/TweenAnimation.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
@@ -183,6 +184,17 @@ void BetView::SetBet(Decimal selectedBet) {
   BetChanged.Raise(shown);
   if (betField) betField->SetText(BetText(shown));
   BetShowUpdated.Raise(shown);
+}
+
+void BetView::ReturnToBet(Decimal own) {
+  const Decimal before = Bet();
+  SetBet(own);
+  if (betField && Bet() != before) returned = CoPointOutBet();
+}
+
+Routine BetView::CoPointOutBet() {
+  co_await Until([this] { return !IsCovered(); });
+  if (auto* motion = TweenAnimation::Find(betField->Host(), "returned")) motion->Play("returned");
 }
 
 // Shows the bet of a replay in place of the player's own, without raising `BetChanged`. 0 shows his own again.

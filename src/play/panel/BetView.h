@@ -63,6 +63,7 @@ class BetView : public Component {
   BetChoice& Choice() { return choice; }     // call `UpdateBetShow` after a change
   void UpdateBetShow(bool isUpdateButtons);  // chooses the bet at the current index, and shows it
   void SetBet(Decimal selectedBet);
+  void ReturnToBet(Decimal own);  // after a round at another one: if his next tap costs something else, it stirs
   void SetReplayBet(Decimal replayBet);
 
   // ---- what was won
@@ -131,6 +132,7 @@ class BetView : public Component {
   void ShowBetButtons(bool isActive);
   void ShowWin(Decimal win, bool immediate);
   Routine CoUpdateWin(Decimal win, float delay, bool immediate);
+  Routine CoPointOutBet();
 
   Ref<Canvas> startContainer = field("startContainer"), finishContainer = field("finishContainer");
   Ref<Canvas> looseElement = field("looseElement");
@@ -159,7 +161,7 @@ class BetView : public Component {
   BetChoice choice;
   BoughtBonus bonus;
   Decimal shownWin = 0;
-  Routine winUpdate;
+  Routine winUpdate, returned;
   Tween timeout;
   bool isActive = false;
   double otherGone = -1;  // the real time at which the play button took the place of another one

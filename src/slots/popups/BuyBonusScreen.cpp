@@ -86,7 +86,7 @@ void BuyBonusScreen::OnRound() {
 // Nothing was bought, so the next spin is an ordinary one, at the player's own bet.
 void BuyBonusScreen::ResetInput() {
   isBuying = false;
-  if (auto own = std::exchange(betView->Bonus().ownBet, {})) betView->SetBet(*own);
+  if (auto own = std::exchange(betView->Bonus().ownBet, {})) betView->ReturnToBet(*own);
   if (slotView->DataStorage()) slotView->SetInput(ordinary);
 }
 
