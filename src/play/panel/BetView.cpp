@@ -193,7 +193,7 @@ void BetView::ReturnToBet(Decimal own) {
 }
 
 Routine BetView::CoPointOutBet() {
-  co_await Until([this] { return !IsCovered(); });
+  co_await Until([this] { return !playButton || IsInReach(playButton->Host()); });
   if (auto* motion = TweenAnimation::Find(betField->Host(), "returned")) motion->Play("returned");
 }
 
