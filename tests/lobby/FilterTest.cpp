@@ -171,6 +171,19 @@ TEST_F(PlayersLobby, GamesAreFoundByWhatPlayersCallThem) {
   Tap("SearchRow/Hit");
   EXPECT_FALSE(search->IsOpen());
   EXPECT_TRUE(Until([&] { return PageIs(GameOf("brellow").page); }));
+
+  shell::OpenPageAnyway(PageId::GameSelector);
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::GameSelector); }));
+  Tap("Panel/Search", 1);
+  for (auto [word, opens] : {std::pair("b", false), {"qwzx", false}, {"gorvessa", true}}) {
+    field->SetText(word);
+    Touch::Current().KeyDown({"Return"});
+    world->Run(0.1f, 1.0f / 30);
+    Touch::Current().KeyUp("Return");
+    world->Run(0.1f, 1.0f / 30);
+    EXPECT_EQ(search->IsOpen(), !opens) << word;
+  }
+  EXPECT_TRUE(Until([&] { return PageIs(GameOf("gorvessa").page); }));
 }
 
 TEST_F(PlayersLobby, LuckChoosesAndNeverHoldsThePlayer) {

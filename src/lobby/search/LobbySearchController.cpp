@@ -79,6 +79,7 @@ void LobbySearchController::OnCreate() {
 
 void LobbySearchController::OnStart() {
   if (inputField) inputField->Changed.Subscribe(this, &LobbySearchController::OnValueChange);
+  if (inputField) inputField->Submitted.Subscribe(this, &LobbySearchController::OnSubmitted);
   if (lobby) lobby->LobbyCreated.Subscribe(this, &LobbySearchController::OnLobbyCreated);
 }
 
@@ -190,6 +191,14 @@ void LobbySearchController::OnValueChange(std::string text) {
   });
   list->ScrollToTop();  // after that: the rows of the former list would look for games that weren't found now
   list->ShowNote(found.empty() ? shell::RecycledList::Note::Empty : shell::RecycledList::Note::None);
+}
+
+// Return opens the game that is left.
+void LobbySearchController::OnSubmitted() {
+  if (found.size() != 1) return;
+  const Game& game = *found.front();
+  Opened(game.page);
+  shell::OpenPage(game.opens, game.page);
 }
 
 void LobbySearchController::Find(const std::string& wanted) {

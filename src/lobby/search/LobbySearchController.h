@@ -64,6 +64,7 @@ class LobbySearchController : public Manager {
   static std::vector<std::string> TraitsOf(PageId page, const Json& groups);
   bool IsLocked(const LobbyGame& game, PageId page) const;
   void OnValueChange(std::string text);
+  void OnSubmitted();
   void SendWord();
 
   Ref<FavoriteLobbyController> lobby = field("lobby");
