@@ -89,7 +89,8 @@ std::string AchievementsPrize::LabelOf(const std::string& prize) {
 }
 
 std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
-  return IsStatus(prize) ? LabelOf(prize) : CountedWord("AchievementPrize_" + core::NameOf(KindOf(prize)), count);
+  return IsStatus(prize) || IsMoney(prize) ? LabelOf(prize)
+                                           : CountedWord("AchievementPrize_" + core::NameOf(KindOf(prize)), count);
 }
 
 PageId AchievementsPrize::TargetPage(const std::string& prize) {
