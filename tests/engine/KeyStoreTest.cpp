@@ -12,8 +12,9 @@ using namespace engine;
 
 namespace {
 
-// One desktop calls its locked secrets empty. Left: a secret that it refused, and of which the name has stayed.
-enum State { None, Locked, Empty, Left, Open };
+// One store shows nothing of a locked keyring, one desktop calls its locked secrets empty. Left: a secret that it
+// refused, and of which the name has stayed.
+enum State { None, Hidden, Locked, Empty, Left, Open };
 
 // A desktop's key store on a bus of its own. It holds a token in the keyring that takes new ones, and a former token in
 // a former keyring.
@@ -89,8 +90,8 @@ struct DesktopStore {
       return "((@o '" + session + "', @ay [], @ay [" + (keyring.state == Open ? keyring.token : "") +
              "], 'text/plain'),)";
     if (method == "GetAll" && (!isItem || keyring.state == Locked))
-      return std::string("({'Locked': <") + (keyring.state >= Left ? "false" : "true") +
-             ">, 'Attributes': <@a{ss} {}>},)";
+      return std::string("({'Locked': <") + (keyring.state >= Left ? "false" : "true") + ">" +
+             (keyring.state == Hidden ? "" : ", 'Created': <@t 1>") + ", 'Attributes': <@a{ss} {}>},)";
     if (method == "GetAll")
       return "({'Locked': <false>, 'Attributes': <{'key': 'token'}>, 'Modified': <@t " +
              std::to_string(keyring.changed) + ">},)";
@@ -137,6 +138,7 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
       {"he has deleted today's", None, Locked, "", false},
       {"he cancels the question for his password", Locked, Open, nullptr, true, false},
       {"or it's asked for in vain", Empty, Locked, nullptr, true, false},
+      {"or the store has asked by itself, and he has closed its window", Hidden, None, nullptr},
   };
   for (const auto& [what, today, former, token, hasKeyring, givesPassword, formerChanged] : starts) {
     store.today.state = today;
@@ -153,7 +155,7 @@ TEST(KeyStore, OnlyTheKeyringThatTakesNewSecretsIsUnlocked) {
     EXPECT_EQ(store.former.state, former) << what;
     secrets->Set("token", "renewed");
     secrets.reset();
-    EXPECT_EQ(store.sessions, 1) << what << ": in each new one he may be asked again";
+    EXPECT_LE(store.sessions, 1) << what << ": in each new one he may be asked again";
   }
 }
 

@@ -214,9 +214,16 @@ class DesktopKeyStore : public IKeyStore {
       }
       if (value) secret_value_unref(value);
     }
-    isAsking = !locked.empty();
+    // KeePassXC asks before it says anything. Of a keyring that stays locked it doesn't even tell when that was made.
+    isAsking = !locked.empty() || (*keyring && !isOpen && !Tells(keyring->get(), "Created"));
     if (isAsking) return {};
     return values;
+  }
+
+  static bool Tells(void* inStore, const char* property) {
+    GVariant* value = g_dbus_proxy_get_cached_property(G_DBUS_PROXY(inStore), property);
+    if (value) g_variant_unref(value);
+    return value;
   }
 
   static std::string PathOf(void* inStore) { return g_dbus_proxy_get_object_path(G_DBUS_PROXY(inStore)); }
