@@ -213,8 +213,10 @@ void TurboGamePlayStopController::OnPressed(bool isPressed) {
   hold = CoHold();
 }
 
+// Automatic spins go on while he chooses, and cost him more: who only presses "stop" firmly has time to let go.
 Routine TurboGamePlayStopController::CoHold() {
-  co_await RealSeconds(delayShowPopup);
+  const auto* hud = GetInParents<play::BetView>();
+  co_await RealSeconds(hud && hud->HasAutomaticSpins() ? 1 : delayShowPopup);
   auto* text = turbo->GameMode() == TurboGameMode::Text ? turbo->BetTextGame() : nullptr;
   if (turbo->CanChooseSpeed() && (!text || (!text->IsBusy() && !text->IsAutoPlay()))) panel->Open();
 }

@@ -110,7 +110,8 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   EXPECT_EQ(world->time.scale, 1);
 }
 
-// Who holds "stop", or the key, chooses a speed, and his automatic spins go on. A short tap ends them, and only that.
+// Who holds "stop", or the key, chooses a speed, and his automatic spins go on. A tap ends them, also a firm one, and
+// does only that.
 TEST_F(TurboJourney, HoldingStopEndsNoAutomaticSpins) {
   ASSERT_TRUE(ArrivesInLobby());
   Open(GameOf("brellow").page);
@@ -135,7 +136,9 @@ TEST_F(TurboJourney, HoldingStopEndsNoAutomaticSpins) {
       EXPECT_TRUE(page->AutoplayRounds() > 0 && Until([&] { return plays() > held + 1; }));
       Tap(Speed(1));
     }
-  Touch::Current().Tap(sign);
+  Touch::Current().Press(sign);
+  world->Run(0.8f);
+  Touch::Current().Release(sign);
   world->Run(0.1f);
   const size_t stopped = plays();
   world->Run(5);
