@@ -111,12 +111,10 @@ void BetGameProxy::RecoverGame() {
       Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); }));
 }
 
+// The page of a game that opens shows no way back meanwhile.
 void BetGameProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   finishPause = 0;
-  SendFinish(std::move(callback));
-  // The page of a game that opens shows no way back meanwhile.
-  if (const auto end = ending[{player, name}].lock(); end && forceSendRequest)
-    end->repeatsUntil = Time().real + silentOpening;
+  SendFinish(std::move(callback), forceSendRequest ? silentOpening : silentFinish);
 }
 
 // He may have left the game before its round was ended, and opened it again. What he does there must not be ended by a
@@ -128,11 +126,11 @@ bool BetGameProxy::TakesOver() {
 }
 
 // No round ends twice. So a lost end is sent again without a word to him.
-void BetGameProxy::SendFinish(std::function<void(bool)> callback) {
+void BetGameProxy::SendFinish(std::function<void(bool)> callback, double silence) {
   Request request = GameRequests::FinishGame(urls.finishRequestUrl);
   if (player != -1) request->player = player;  // if somebody else has signed in, this must not finish his round
   request->tellsRefusal = IsAgainstTime();     // he hears of it only when the casino has refused it again and again
-  request->repeatsUntil = Time().real + silentFinish;
+  request->repeatsUntil = Time().real + silence;
   request->wasLost = TakesOver();
   ending[{player, name}] = request;
   Ask(request, Later([this, asked = request.get(), callback = std::move(callback)](const ReqEvtArgs& answer) {
@@ -256,7 +254,7 @@ bool BetGameProxy::AsksAgainToFinish(const std::function<void(bool)>& callback) 
   if (finishPause >= longestFinishPause || player != CurrentPlayer()) return false;
   auto again = [this, callback, self = shared_from_this()](float next) {
     finishPause = next;
-    SendFinish(callback);
+    SendFinish(callback, silentFinish);
   };
   api::AskAgain(this, std::max(1.0f, finishPause), again, longestFinishPause);
   return true;

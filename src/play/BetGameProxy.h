@@ -49,7 +49,7 @@ class BetGameProxy : public Owner, public IBetProxy, public std::enable_shared_f
   void LookAgain();
   void TellBet(const ReqEvtArgs& held) const;
   void OnRecoverAnswer(const ReqEvtArgs& answer);
-  void SendFinish(std::function<void(bool)> callback);
+  void SendFinish(std::function<void(bool)> callback, double silence);  // seconds until he hears that it got lost
   bool TakesOver();
   bool AsksAgainToFinish(const std::function<void(bool)>& callback);
   void OnFinishAnswer(const ReqEvtArgs& answer, bool wasLost, const std::function<void(bool)>& callback);

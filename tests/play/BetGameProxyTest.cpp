@@ -16,7 +16,11 @@ namespace {
 struct Wire : Component, QuietTransport {
   api::Request last;
   std::vector<api::Request> all;
-  void SendRequest(api::Request request) override { all.push_back(last = request); }
+  double patience = 0;  // seconds, as the last one went out
+  void SendRequest(api::Request request) override {
+    all.push_back(last = request);
+    patience = last->repeatsUntil - Time().real;
+  }
   void Answer(const char* body) { last->callback(api::ReqEvtArgs(last->route, 200, body)); }
 };
 
@@ -97,6 +101,9 @@ TEST_F(OneGame, ALostEndIsNotRepeatedInTheNextRound) {
   next->FinishGame(false, {});
   EXPECT_FALSE(wire->last->once);
   EXPECT_TRUE(wire->last->wasLost) << "the casino may have ended it before";
+  const double patient = wire->patience;
+  next->FinishGame(true, {});
+  EXPECT_LT(wire->patience, patient / 2) << "a game that opens waits for it, also where the casino hangs";
 }
 
 TEST_F(OneGame, IsFinishedOnlyForWhomItWasPlayed) {
