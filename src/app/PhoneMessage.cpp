@@ -1,14 +1,15 @@
 #include "app/PhoneMessage.h"
 
 #include "engine/device/DeepLink.h"
+#include "engine/device/Display.h"
 #include "engine/device/OpenOutside.h"
 #include "engine/scene/World.h"
 
 namespace app {
 namespace {
 
-constexpr Vec2 away{0, 140}, shown{0, -12};
-constexpr double staysFor = 30;  // seconds
+constexpr Vec2 away{0, 140}, shown{0, -12}, belowBalance{0, -92};
+constexpr double staysFor = 30, newsStaysFor = 6;  // seconds
 
 const Component::Known<PhoneMessage> message;
 
@@ -26,9 +27,12 @@ void PhoneMessage::Show(const std::string& text) {
 }
 
 Routine PhoneMessage::CoShow() {
+  // He reads of a win while it is counted into his balance, which upright stands where messages come.
+  const bool isNews = link.starts_with("marquell");
+  const Vec2 place = isNews && Display::Shared().IsPortrait() ? belowBalance : shown;
   moving.Kill();
-  moving = MoveTo(Host(), shown, 0.3f).SetClock(TweenClock::Real);
-  for (double end = Time().real + staysFor; Time().real < end;) co_await NextFrame();
+  moving = MoveTo(Host(), place, 0.3f).SetClock(TweenClock::Real);
+  for (double end = Time().real + (isNews ? newsStaysFor : staysFor); Time().real < end;) co_await NextFrame();
   moving = MoveTo(Host(), away, 0.3f).SetClock(TweenClock::Real);
 }
 

@@ -9,7 +9,8 @@
 namespace app {
 
 // A message to the player's phone, where the client runs on a desktop: it slides in from the top and stays long enough
-// to type a code from it. A tap opens the link that it holds, and sends it away.
+// to type a code from it; what only leads into the client goes sooner. A tap opens the link that it holds, and sends
+// it away.
 class PhoneMessage : public Component {
  public:
   void OnCreate() override;
