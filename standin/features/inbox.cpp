@@ -1,3 +1,4 @@
+#include "engine/base/Format.h"
 #include "standin/House.h"
 
 // The player's mailbox. His kept "inbox" holds each message whole, the newest first; the list shows a part of it. One
@@ -54,14 +55,15 @@ Json Remove(Visit& visit) {
 }
 
 const bool open = House::Open([](House& house) {
-  house.Withdrawn([&house](Player& player, Cents) {
-    house.Mail(player,
-               Json::Object({{"category", "SYSTEM"},
-                             {"title", "Your withdrawal has arrived"},
-                             {"description", "The money is there."},
-                             {"message", "The list of your withdrawals says how much it was, and where it went."},
-                             {"buttonText", "To the list"},
-                             {"target", "WITHDRAWAL"}}));
+  house.Withdrawn([&house](Player& player, Cents amount) {
+    const std::string sum = house.market.Write(amount);
+    const Json words = InLanguageOf(player, "{0} has been paid out. The list of your withdrawals says where it went.");
+    house.Mail(player, Json::Object({{"category", "SYSTEM"},
+                                     {"title", "Your withdrawal has arrived"},
+                                     {"description", sum},
+                                     {"message", engine::Format(words.Text(), sum)},
+                                     {"buttonText", "To the list"},
+                                     {"target", "WITHDRAWAL"}}));
   });
   house.Answer("POST /api/v2/notifications/inbox", List);
   house.Answer("POST /api/v2/notifications/inbox/open", MarkAsRead);

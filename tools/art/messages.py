@@ -68,6 +68,9 @@ def draw():
         "messages/spins",
         scene("#1360C9", "#A6E6FF", .14,
               lifted(things.wheel(), 280, 290, 3.2) + coins((0, 88, 468, 1.1), (1, 476, 462, 1)) + sparkles((90, 110, 24), (480, 120, 20))))
+    save(
+        "messages/bell",
+        scene("#1360C9", "#A6E6FF", .14, lifted(bell(), 280, 300, 2.7) + sparkles((166, 160, 24), (400, 130, 20), (404, 470, 16))))
     bunch = lifted(balloon("ruby"), 56, 84, 1, -14) + lifted(balloon("sky"), 154, 88, .94, 14) + lifted(balloon("gold"), 106, 64, 1.08)
     save("messages/balloons", svg(212, 212, bunch))
     lamps = "".join(

@@ -94,7 +94,7 @@ void InboxMessagePage::ShowHeader() {
   if (videoFrame) videoFrame->SetActive(false);
   if (noVideo) noVideo->SetActive(false);
   bool informs = data->Category == "SYSTEM" || data->Category == "EVENT" || data->Category == "QUIZ";
-  picture->SetPictureName(informs ? "messages/spins" : "messages/gift");
+  picture->SetPictureName(informs ? "messages/bell" : "messages/gift");
   ShowPicture(isFilm ? data->VideoPreviewImageUrl : data->ImageUrl);
   if (!isFilm) return;
   film->InitializeVideoPlayerManager();
