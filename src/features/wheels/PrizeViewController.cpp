@@ -3,7 +3,6 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/UIExtensions.h"
 #include "services/audio/AudioManager.h"
-#include "services/text/MoneyText.h"
 #include "shell/toppanel/TopPanelController.h"
 
 namespace features::wheels {
@@ -21,9 +20,10 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   prize = shown;
   isShown = true;
   wasTaken = false;
-  std::string sum = prize.IsMoney() ? MoneyText(prize.amount) : prize.Amount(false);
+  const std::string sum = prize.Amount(false);
   icon->SetPictureName(prize.icon);
   amount->SetText(sum);
+  if (prize.IsMoney()) counter->UpdateValue(0, prize.amount, !prize.isGreat);
   name->SetText(prize.name);
   description->SetText(prize.description);
   amount->Host()->SetActive(!sum.empty());
@@ -40,6 +40,8 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   fade = FadeTo(group, 1, 0.25f);
   if (motion) motion->Play("show");
   PlaySound("Quorvel_Win_Scene");
+  feast->SetActive(prize.isGreat);
+  if (prize.isGreat) PlaySound("PU_fireworks");
 }
 
 void PrizeViewController::SetReady() {

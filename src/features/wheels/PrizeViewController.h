@@ -9,11 +9,13 @@
 #include "engine/ui/Text.h"
 #include "features/wheels/WheelPrizeKind.h"
 #include "shell/widgets/FlyToTarget.h"
+#include "shell/widgets/TextCounter.h"
 
 namespace features::wheels {
 
 // What a wheel has brought, over the whole page. Its button takes the prize, or leads up to the next ring; while wheels
-// turn by themselves another one stops them. "motion": plays "show"; "balance": where money goes, in the top panel.
+// turn by themselves another one stops them. "motion": plays "show"; "counter": of money, which counts up if it is a
+// great prize; "feast": what flies around such a prize; "balance": where money goes, in the top panel.
 class PrizeViewController : public Component {
  public:
   void OnCreate() override;
@@ -33,6 +35,8 @@ class PrizeViewController : public Component {
   Ref<CanvasGroup> group = field("group");
   Ref<Image> icon = field("icon");
   Ref<Text> amount = field("amount"), name = field("name"), description = field("description");
+  Ref<shell::TextCounter> counter = field("counter");
+  Ref<Object> feast = field("feast");
   Ref<Button> take = field("take"), rise = field("rise"), stop = field("stop");
   Ref<TweenAnimation> motion = field("motion");
   Ref<shell::FlyToTarget> flights = field("flights");

@@ -265,7 +265,9 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
   }
   HoldBalance(true);
   CoPay(kind, isPaid);
-  co_await CoShow(Describe(won), isPaid);
+  WheelPrizeData prize = Describe(won);
+  prize.isGreat = above >= 0;
+  co_await CoShow(prize, isPaid);
   End(kind, won);
   // Wheels that turn by themselves go on as they were asked to: the super wheel waits for the player.
   bool risesToSuper = kind == Fortune && Describe(won).IsUpgrade() && !recovers && spinRounds < 1;

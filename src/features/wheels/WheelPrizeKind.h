@@ -30,6 +30,7 @@ struct WheelPrizeData {
   std::string type, name, description, icon;
   Decimal amount;
   bool isThing = false;
+  bool isGreat = false;  // the mega ring has brought it
 
   bool IsMoney() const { return type == "money"; }
   bool IsUpgrade() const { return type == "upgrade"; }
