@@ -1,6 +1,7 @@
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 
 #include "engine/base/Text.h"
+#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "shell/widgets/GeneralPrizeConfig.h"
 
@@ -61,7 +62,7 @@ void PromoItemPrizeLevel::UpdateData(std::vector<PromoCampaignPrize> prizes) {
   prizeData = std::move(prizes);
   int all = 0;
   for (const auto& one : prizeData) all += one.Count;
-  if (total) total->SetText("x" + std::to_string(all));
+  if (total) total->SetText("x" + std::to_string(all) + " " + CountedWord("PromoPrizes", all));
   Show(LineOf(prizeData));
 }
 
