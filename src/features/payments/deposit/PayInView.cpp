@@ -3,6 +3,7 @@
 #include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/ui/PortraitLayout.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -17,6 +18,7 @@ void PayInView::OnCreate() {
   DefaultSubPage::OnCreate();
   transactionMethodScroll->Chosen.Subscribe(this, &PayInView::OnChosen);
   payInBackButton->Clicked.Subscribe(this, &PayInView::OnBack);
+  listPlace = transactionMethodScroll->Host()->Rect();
 }
 
 void PayInView::Activate(const Param& param) {
@@ -28,11 +30,23 @@ void PayInView::Activate(const Param& param) {
     campaignFinish = given->finish;
   }
   backRow->SetActive(source != PageId::None);
+  PlaceList();
   sum->Host()->SetActive(fixedAmount.has_value());
   sum->SetTerm("PayInSelectedSum");
   sum->SetParameters({MoneyText(fixedAmount.value_or(0))});
   StopRoutines();
   CoFollowCampaign();
+}
+
+// Lying, the row stands beside the tabs; upright there is room only above the ways to pay.
+void PayInView::PlaceList() {
+  RectTransform place = listPlace;
+  if (backRow->IsActive()) {
+    const float height = backRow->Rect().size.y;
+    place.size.y -= height;
+    place.position.y -= height / 2;
+  }
+  NeedInParents<PortraitLayout>()->Add(transactionMethodScroll->Host(), place, place);
 }
 
 bool PayInView::IsCampaignOver() const {

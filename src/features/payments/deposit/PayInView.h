@@ -26,12 +26,14 @@ class PayInView : public DefaultSubPage {
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void OnBack();
+  void PlaceList();
   void ShowCampaign();
   Routine CoFollowCampaign();
 
   std::optional<Decimal> fixedAmount;
   std::string campaign, campaignFinish;
   PageId source{};
+  RectTransform listPlace;  // without a row above it
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");
   Ref<Button> payInBackButton = field("payInBackButton");
