@@ -67,7 +67,19 @@ TEST_F(Panel, StepsThroughTheBets) {
   EXPECT_FALSE(Can("Plate/Minus"));
   EXPECT_EQ(Tap("Plate/Spin/Play"), "play 1 ");
 
+  // "Minus" while a round runs: the next one costs less. "Plus" has to be seen.
+  panel->SetBet(5);
+  for (const char* bets : {"bet 2 ", ""}) {
+    panel->LetChangeBet(false);
+    EXPECT_EQ(Tap("Plate/Plus"), "");
+    EXPECT_EQ(*bets ? Tap("Plate/Minus") : "", "");
+    panel->LetChangeBet(true);
+    EXPECT_EQ(told, bets);
+    told.clear();
+  }
+
   // Another game: the player keeps his bet where it is offered, else he gets the usual one.
+  panel->SetBet(1);
   Open({Decimal(0.5), 1, 3}, 3);
   EXPECT_EQ(panel->Bet(), 1);
   Open({Decimal(0.2), Decimal(0.4)}, Decimal(0.4));
@@ -139,22 +151,22 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
 
     Object* popup =
         Template::FromJson(*Json::Parse(R"({"rect": {"stretch": 0}, "components": [{"is": "Image"}]})")).Build(screen);
-    tap(0.25f);
+    tap(0.45f);
     popup->Destroy();  // by itself, while he taps on
-    for (int i = 0; i < 4; ++i) tap(0.25f);
+    for (int i = 0; i < 4; ++i) tap(0.45f);
     EXPECT_EQ(told, "");
-    world.Run(0.2f);
+    world.Run(0.6f);
     tap(0.1f);
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
 
     panel->Automatic().Begin(25);
     world.Run(0.5f);
-    tap(0.25f);  // stop, stop, stop!
-    for (int i = 0; i < 2; ++i) tap(0.25f);
+    tap(0.45f);  // stop, stop, stop!
+    for (int i = 0; i < 2; ++i) tap(0.45f);
     panel->LetPlay(true);  // the round is over
-    for (int i = 0; i < 3; ++i) tap(0.25f);
+    for (int i = 0; i < 3; ++i) tap(0.45f);
     EXPECT_EQ(std::exchange(told, ""), "auto 0 at 2 ");
-    world.Run(0.2f);
+    world.Run(0.6f);
     tap(0.1f);
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
   }

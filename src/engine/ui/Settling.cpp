@@ -1,26 +1,47 @@
 #include "engine/ui/Settling.h"
 
+#include <algorithm>
+
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/Touch.h"
 
 namespace engine {
 namespace {
 const Component::Known<Settling> known;
 }  // namespace
 
-bool Settling::Holds(const Object* object) {
-  for (; object; object = object->Parent())
-    if (auto* one = object->Get<Settling>();
-        one && (!object->IsShown() || Time().real - Stage::Current().FirstSeen(one->since) < one->seconds))
-      return true;
+void Settling::OnEnable() {
+  since = std::max(since, Time().real);  // later: taps go on
+  before = Touch::Current().PressPlace();
+}
+
+bool Settling::IsRow(Vec2 tap) const {
+  constexpr float finger = 40;
+  return betweenTaps > 0 && (tap - before).Length() < finger;
+}
+
+bool Settling::Holds(const Object* object, Vec2 tap) {
+  for (; object; object = object->Parent()) {
+    const auto* one = object->Get<Settling>();
+    if (!one) continue;
+    const float pause = one->IsRow(tap) ? std::max(one->seconds, one->betweenTaps) : one->seconds;
+    if (!object->IsShown() || Time().real - Stage::Current().FirstSeen(one->since) < pause) return true;
+  }
   return false;
 }
 
+bool Settling::Holds(const Object* object) { return object && Holds(object, object->WorldCenter()); }
+
 bool Settling::TakeTap(const Object* object) {
-  if (!Holds(object)) return false;
+  constexpr float again = 0.35f;
+  const Vec2 tap = Touch::Current().PressPlace();
+  if (!Holds(object, tap)) return false;
   for (; object; object = object->Parent())
-    if (auto* one = object->Get<Settling>(); one && one->untilStill)
-      one->since = std::max(one->since, Time().real + one->betweenTaps - one->seconds);
+    if (auto* one = object->Get<Settling>(); one && one->untilStill) {
+      one->since = std::max(one->since, Time().real + again - one->seconds);
+      one->before = tap;
+    }
   return true;
 }
 

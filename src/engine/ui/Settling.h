@@ -6,23 +6,26 @@ namespace engine {
 
 // On what opens where a finger may still be tapping: a tap in its first moment was meant for what stood there before,
 // so neither it nor anything below takes one. Data: "seconds"; with "untilStill" nor does it take the taps that follow
-// those within "betweenTaps" seconds each, however long they go on.
+// those quickly, however long they go on. "betweenTaps" is for what costs money: it takes none that comes so soon at the
+// place of his last tap before.
 class Settling : public Component {
  public:
-  void OnEnable() override { since = Time().real; }
+  void OnEnable() override;
   void OnShown(bool isShown) override {
-    if (isShown) since = Time().real;
+    if (isShown) OnEnable();
   }
 
-  // Whether the object stands on one that has only just come.
+  // Whether the object stands on one that has only just come, so that a tap on its centre would be held.
   static bool Holds(const Object* object);
   static bool TakeTap(const Object* object);  // true: the tap is held
 
  private:
-  float seconds = field("seconds", 0.4f);
+  static bool Holds(const Object* object, Vec2 tap);
+  bool IsRow(Vec2 tap) const;  // he tapped there already before this came
+  float seconds = field("seconds", 0.4f), betweenTaps = field("betweenTaps", 0.0f);
   bool untilStill = field("untilStill", false);
-  float betweenTaps = field("betweenTaps", 0.35f);
   double since = 0;
+  Vec2 before;
 };
 
 // Whether a tap on its centre would reach it now: nothing covers it, and it takes taps.

@@ -90,6 +90,10 @@ void BetView::OnStart() {
     if (Object* beside = list->Beside())
       beside->Add<PressSource>()->Pressed.Subscribe(
           this, [this](bool isDown) { automatic.Press(isDown && IsFingerOnStop()); });
+  if (minusBetButton)
+    minusBetButton->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) {
+      if (isDown && isActive && !CanTap(minusBetButton) && choice.HasNext(-1)) ++lowers;
+    });
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -225,6 +229,7 @@ void BetView::OnPlayClicked(bool) {
 void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
+  lowers = 0;
   bonus.GiveUp();
   Enable(playButton, false);
   if (resetResult) ResetResultField();
@@ -291,6 +296,8 @@ void BetView::LetStop(bool isValid) {
 
 void BetView::LetChangeBet(bool active) {
   ShowBetButtons(active);
+  if (active)
+    for (int steps = std::exchange(lowers, 0); steps > 0 && choice.HasNext(-1); --steps) StepBet(-1);
   for (const auto& button : playDependentButtons) Enable(button, active);
   ValidateAutoplay(active);
   ClosePanels();

@@ -164,6 +164,7 @@ class BetView : public Component {
   Routine winUpdate, returned;
   Tween timeout;
   bool isActive = false;
+  int lowers = 0;         // his taps on "minus" while a round keeps it asleep: they count before the next one
   double otherGone = -1;  // the real time at which the play button took the place of another one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;

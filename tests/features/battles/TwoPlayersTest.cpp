@@ -64,8 +64,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   Object* accept = nullptr;  // one of the two is asked
   ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
   if (accept) {
-    world->Run(0.5f);
-    Tap(accept);
+    Tap("Offer/Choosing/Accept");
   }
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
   world->Run(0.5f);

@@ -35,7 +35,9 @@ struct PaymentsJourney : Journey {
   void TapMethod(const char* page, int number) {  // counted from 0, as the page shows them
     Object* list = At(page + std::string("/Column/Pay/Methods/List/Content"));
     ASSERT_TRUE(list);
-    Tap(list->GetAllBelow<TransactionMethodScrollItem>()[static_cast<size_t>(number)]->Host());
+    const Object* method = list->GetAllBelow<TransactionMethodScrollItem>()[static_cast<size_t>(number)]->Host();
+    ComesInReach(*world, [&] { return method; });
+    Tap(method);
   }
   void TapTwice(const Object* button) {  // the second tap reaches what covers the page by then
     Tap(button, 0.02f);

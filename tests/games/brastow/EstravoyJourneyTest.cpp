@@ -44,7 +44,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), Decimal(0.5));
   EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 30\u00A0BYN");
   // He has hurried his last free spin, and taps on: that was meant for what lay there.
-  for (float pause : {0.3f, 0.6f, 0.6f, 1.1f}) Tap(At("FsSummary/Window/Foot/Buy"), pause);
+  for (float pause : {0.3f, 0.6f, 1.2f, 2.1f}) Tap(At("FsSummary/Window/Foot/Buy"), pause);
   EXPECT_EQ(Plays(), series);
   Tap("FsSummary/Window/Foot/Buy", 1.5f);
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
