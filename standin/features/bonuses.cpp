@@ -1,8 +1,8 @@
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
-// Bonus money: one bonus waits for a deposit, another is played. It pays for bets once the player's own money is not
-// enough, and what is left of it is his when its bets have come together.
+// Bonus money: one bonus waits for a deposit, others are played. They pay for bets once the player's own money is not
+// enough, and what is left of one is his when its bets have come together.
 namespace standin {
 namespace {
 
@@ -27,6 +27,7 @@ class Bonuses {
   Json Take(Visit& visit);
   Json GiveUp(Visit& visit);
   void OnDeposit(Player& player, Cents amount);
+  static Cents Money(const Player& player);  // of all that he plays
   static void Pay(Bet& bet);
   void OnPlayed(const Bet& bet);
   void RunOut(Player& player, const Json& id);
@@ -62,7 +63,7 @@ void Bonuses::End(Player& player, Json& account, const char* status, const char*
     player.balance += ReadCents(account["balance"]);
     change.Set("withdrawAmount", account["balance"]);
   }
-  player.kept.Set("bonusMoneyChanges", Json::List({change}));
+  player.kept.At("bonusMoneyChanges").Add(change);
 }
 
 Json Bonuses::GiveUp(Visit& visit) {
@@ -73,10 +74,10 @@ Json Bonuses::GiveUp(Visit& visit) {
   return Json::Object();
 }
 
-// The one that is played goes first: until then the next one waits.
+// Whatever else he plays: he has paid in for this one.
 void Bonuses::OnDeposit(Player& player, Cents amount) {
   Json* account = Account(player, "status", "ACTIVATED");
-  if (!account || Account(player, "status", "IN_PROGRESS")) return;
+  if (!account) return;
   const Json rule = (*account)["rule"];
   if (amount < ReadCents(rule["minDepositAmount"])) {
     account->Set("status", "FINISHED").Set("finishCode", "SMALL_PURCHASE").Set("closedAt", Now());
@@ -100,19 +101,31 @@ void Bonuses::RunOut(Player& player, const Json& id) {
   if (account && (*account)["status"].Text() == "IN_PROGRESS") End(player, *account, "FINISHED", "WAGERING_EXPIRED");
 }
 
-void Bonuses::Pay(Bet& bet) {
-  if (const Json* account = Account(bet.player, "status", "IN_PROGRESS"))
-    bet.bonus = std::clamp<Cents>(bet.price - bet.player.balance, 0, ReadCents((*account)["balance"]));
+Cents Bonuses::Money(const Player& player) {
+  Cents sum = 0;
+  for (const Json& one : player.kept["bonusAccounts"].Items())
+    if (one["status"].Text() == "IN_PROGRESS") sum += ReadCents(one["balance"]);
+  return sum;
 }
 
+void Bonuses::Pay(Bet& bet) { bet.bonus = std::clamp<Cents>(bet.price - bet.player.balance, 0, Money(bet.player)); }
+
+// The oldest one pays first. The bet counts for each of them, unless that is for other games.
 void Bonuses::OnPlayed(const Bet& bet) {
-  Json* account = Account(bet.player, "status", "IN_PROGRESS");
-  if (!account || bet.price == 0 || !Counts((*account)["rule"]["allowedGames"], bet.game)) return;
-  const Cents wanted = ReadCents((*account)["wageringMinBalance"]), left = ReadCents((*account)["balance"]) - bet.bonus,
-              played = std::min(wanted, ReadCents((*account)["wageringBalance"]) + bet.price);
-  account->Set("wageringBalance", MoneyNumber(played)).Set("balance", MoneyNumber(left));
-  if (played >= wanted) End(bet.player, *account, "COMPLETED", "UNDEFINED");
-  else if (left == 0) End(bet.player, *account, "FINISHED", "BALANCE_ZERO");
+  if (bet.price == 0) return;
+  Json accounts = bet.player.kept["bonusAccounts"];
+  Cents owed = bet.bonus;
+  for (Json& account : accounts.Items()) {
+    if (account["status"].Text() != "IN_PROGRESS") continue;
+    const Cents wanted = ReadCents(account["wageringMinBalance"]), has = ReadCents(account["balance"]),
+                pays = std::min(owed, has), counted = Counts(account["rule"]["allowedGames"], bet.game) ? bet.price : 0,
+                played = std::min(wanted, ReadCents(account["wageringBalance"]) + counted);
+    owed -= pays;
+    account.Set("wageringBalance", MoneyNumber(played)).Set("balance", MoneyNumber(has - pays));
+    if (played >= wanted) End(bet.player, account, "COMPLETED", "UNDEFINED");
+    else if (has == pays) End(bet.player, account, "FINISHED", "BALANCE_ZERO");
+  }
+  bet.player.kept.Set("bonusAccounts", std::move(accounts));
 }
 
 const bool bonuses = House::Open([](House& house) {
@@ -120,9 +133,7 @@ const bool bonuses = House::Open([](House& house) {
   house.Answer<Bonuses>(bonuses, {{"POST /api/v2/bonus-money/create/*", &Bonuses::Take},
                                   {"POST /api/v2/bonus-money/*/cancel", &Bonuses::GiveUp}});
   house.AddToBalance([](const Player& player, Json& balance) {
-    balance.Set("bonusMoneyTotalBalance", 0);
-    for (const Json& one : player.kept["bonusAccounts"].Items())
-      if (one["status"].Text() == "IN_PROGRESS") balance.Set("bonusMoneyTotalBalance", one["balance"]);
+    balance.Set("bonusMoneyTotalBalance", MoneyNumber(Bonuses::Money(player)));
   });
   house.Deposited([=](Player& player, Cents amount) { bonuses->OnDeposit(player, amount); });
   house.Betting([](Bet& bet) { Bonuses::Pay(bet); });

@@ -191,6 +191,29 @@ TEST(Casino, APiggyBankIsBrokenOnce) {
   EXPECT_EQ(casino.Balance(), "13.40");
 }
 
+// 42.50 of one bonus are left to play. The next one comes with its deposit all the same; bets take from both, and count
+// for both.
+TEST(Casino, ABonusComesWithItsDepositWhileAnotherIsPlayed) {
+  Casino casino({.demo = false, .balance = "0.00", .scene = "bonuses"});
+  Visitor visitor(casino);
+  visitor.Enter();
+  visitor.Post("/api/v2/bonus-money/create/1002");
+  visitor.Pay(visitor.Post("/api/v2/payments/purchase/transaction/start", R"({"amount":30})")["id"].Int());
+  for (const char* left : {"30.00 77.00: IN_PROGRESS 42.5 333, IN_PROGRESS 34.50 0, ",
+                           "0.00 57.00: IN_PROGRESS 22.50 383.00, IN_PROGRESS 34.50 50.00, ",
+                           "0.00 7.00: FINISHED 0.00 433.00, IN_PROGRESS 7.00 100.00, "}) {
+    const Json balance = visitor.Get("/api/v2/profile")["playerBalance"];
+    std::string has = balance["balance"].Text() + " " + balance["bonusMoneyTotalBalance"].Text() + ": ";
+    const Json accounts = visitor.Get("/api/v2/bonus-money")["items"];
+    for (const Json& one : accounts.Items())
+      has += one["status"].Text() + " " + one["balance"].Text() + " " + one["wageringBalance"].Text() + ", ";
+    EXPECT_EQ(has, left);
+    casino.Force("brellow", "lose");
+    visitor.Post("/api/v2/brellow/play", R"({"bet":50})");
+    visitor.Post("/api/v2/brellow/finish");
+  }
+}
+
 // The club's page says: "Invite 2 friends".
 TEST(Casino, TwoFriendsBringTheirHostHisStatus) {
   Casino casino({.demo = false});
