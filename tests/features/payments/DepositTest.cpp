@@ -37,8 +37,9 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   TapMethod("PayInPage", 0);
   EXPECT_EQ(Words("Frame/Why/Text"), "As last time");
   world->Find<PresetsPayment>()->Offer(50);
+  EXPECT_EQ(UniversalNumericPad::Instance()->InputValue(), "50");
   UniversalNumericPad::Instance()->Back();
-  EXPECT_EQ(Words("Frame/Why/Text"), "Our suggestion") << "he has only looked at it";
+  EXPECT_EQ(Words("Cards/Own/Sum/Text"), "20\u00A0BYN") << "he has only looked at it";
   Touch::Current().Tap(At("Presets/View/Cards/Own"));
   Touch::Current().Type("3");  // before a slow phone shows the keypad
   world->Run(0.3f);

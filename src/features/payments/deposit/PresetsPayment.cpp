@@ -147,7 +147,7 @@ void PresetsPayment::OnBonuses() {
 }
 
 Decimal PresetsPayment::OwnAmount() const {
-  Decimal likely = std::max({method->DefaultAmount, lastDeposit, offered, LeastForBonus()});
+  Decimal likely = std::max({method->DefaultAmount, lastDeposit, LeastForBonus()});
   return std::clamp(method->WithCents ? likely : likely.Rounded(0, Rounding::Floor), method->Least(),
                     std::max(method->Least(), Most()));
 }
@@ -197,9 +197,12 @@ void PresetsPayment::OnOwn() {
 }
 
 void PresetsPayment::Offer(const Decimal& least) {
-  offered = least;
-  Activate({});
-  if (ownTile->Host()->IsActive()) OnOwn();
+  auto* pad = UniversalNumericPad::Instance();
+  if (!method || !pad || !ownTile->Host()->IsActive()) return;
+  const Decimal his = shownAmount;
+  ShowOwnAmount(std::max(his, least));
+  OnOwn();
+  pad->CloseClicked.Subscribe(this, [this, his] { ShowOwnAmount(his); });
 }
 
 // The likely one, unless he is just typing another.

@@ -45,11 +45,9 @@ class PresetsPayment : public DefaultSubPage {
   void Activate(const Param& param) override;  // a TransactionMethod
   void Deactivate() override;
 
-  void SetLastDeposit(std::optional<Decimal> amount) {
-    lastDeposit = amount.value_or(0);
-    offered = 0;
-  }
-  void Offer(const Decimal& least);             // opens the keypad with this amount, so that one tap pays it
+  void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
+  // Opens the keypad with this amount, so that one tap pays it. His own stands there again if he closes it.
+  void Offer(const Decimal& least);
   void Renew(const TransactionsData& methods);  // shows what the casino says now of the way that is open
   Event<TransactionMethod, const TransactionAmount&> Chosen;
   Event<> Filled;
@@ -71,8 +69,7 @@ class PresetsPayment : public DefaultSubPage {
   void Choose(TransactionAmount amount, const std::string& name);
 
   TransactionMethod method;
-  Decimal lastDeposit, offered;  // he has paid the one, and may pay the other
-  Decimal shownAmount;           // his own, which opens with the keypad again
+  Decimal lastDeposit, shownAmount;  // his own, which opens with the keypad again
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");
