@@ -38,10 +38,12 @@ void TakeAway(Player& player, std::string_view kind, double count) {
   player.kept.At("purse").At(NameOf(kind)).Set("own", std::max(0.0, Has(player, kind) - count));
 }
 
-void Accept(Player& player, std::string_view kind, const char* pocket) {
+void Accept(Player& player, std::string_view kind, std::initializer_list<const char*> pockets) {
   Json& some = player.kept.At("purse").At(NameOf(kind));
-  some.Set("own", some["own"].Double() + some[pocket].Double());
-  some.Remove(pocket);
+  for (const char* pocket : pockets) {
+    some.Set("own", some["own"].Double() + some[pocket].Double());
+    some.Remove(pocket);
+  }
 }
 
 void WritePurse(const Player& player, Json& balance) {

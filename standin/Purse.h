@@ -10,8 +10,10 @@ namespace standin {
 //
 // Wheels and boxes that somebody gives him wait beside his own until his client has shown them.
 double Has(const Player& player, std::string_view kind);
-void TakeAway(Player& player, std::string_view kind, double count);                // as far as there is some
-void Accept(Player& player, std::string_view kind, const char* pocket = "given");  // he has seen them: they are his own
+void TakeAway(Player& player, std::string_view kind, double count);  // as far as there is some
+// He has seen them: they are his own.
+void Accept(Player& player, std::string_view kind,
+            std::initializer_list<const char*> pockets = {"given", "fromCampaigns"});
 
 // How they stand on his balance: "bonusBalances" and "metaMoney".
 void WritePurse(const Player& player, Json& balance);

@@ -118,7 +118,7 @@ void Campaigns::Renew(Player& player) {
 // The player has seen what he won.
 void Campaigns::Settle(Player& player) {
   for (const Json purse = player.kept["purse"]; const auto& [kind, some] : purse.Entries())
-    if (some.Has("fromCampaigns")) Accept(player, kind, "fromCampaigns");
+    if (some.Has("fromCampaigns")) Accept(player, kind, {"fromCampaigns"});
   Json& campaigns = player.kept.At("campaigns");
   for (Json& campaign : campaigns.Items())
     for (Json& level : campaign.At("typeConditions").Items()) {

@@ -144,7 +144,7 @@ Json Wheels::TellAll(Visit& visit) const {
 }
 
 Json Wheels::Confirm(const Wheel& wheel, Visit& visit) const {
-  for (const char* pocket : {"given", "fromCampaigns"}) Accept(*visit.player, wheel.currency, pocket);
+  Accept(*visit.player, wheel.currency);
   return WithBalance(Json::Object(), *visit.player);
 }
 

@@ -125,6 +125,9 @@ TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
   pay();
   EXPECT_TRUE(Says(MoneyText(3000) + " has been added"));
   EXPECT_EQ(Said().find("Diamond status"), std::string::npos) << "he had it before";
+  AnswerPopup("Ok");
+  OpenPageAnyway(PageId::SurpriseNotify);
+  EXPECT_TRUE(Until([&] { return Words("Large/Badge/Amount") == "3"; })) << "one was his before";
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {
