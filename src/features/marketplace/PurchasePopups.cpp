@@ -180,6 +180,7 @@ void AddressItem::Set(const PickUpPoint& point, bool isChosen, std::function<voi
   size_t comma = address.find(',');
   city->SetText(address.substr(0, comma));
   street->SetText(comma == address.npos ? "" : Trim(address.substr(comma + 1)));
+  warning->SetParameters({address});
   mark->SetActive(isChosen);
   if (std::pair now(point.Id, isChosen); std::exchange(shown, now) == now) return;
   turning.Kill();
