@@ -83,7 +83,7 @@ void PresetsPayment::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) method = *given;
   if (!method) return;
   if (methodName) methodName->SetText(method->Name.Text());
-  if (picture && Picture::Exists(method->Icon)) picture->SetPictureName(method->Icon);
+  if (picture) ShowIcon(picture, *method);
   Fill();
   SuggestAmount();
 }

@@ -1,7 +1,7 @@
 #include "features/payments/widgets/SelectedSum.h"
 
 #include "engine/data/Localization.h"
-#include "engine/ui/Image.h"
+#include "services/images/ImageLoader.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 
@@ -40,6 +40,14 @@ void ShowFee(Text* text, bool costs) {
   text->SetTerm(costs ? "PayInMethodCommission" : "PayInNoFee");
   // On a badge: green is for what costs nothing.
   if (auto* badge = text->Host()->Parent()->Get<Image>()) badge->SetColor(Color::Parse(costs ? "#FFD25E" : "#3EDC9A"));
+}
+
+void ShowIcon(Image* image, const TransactionMethodData& method) {
+  if (Picture::Exists(method.Icon)) return image->SetPictureName(method.Icon);  // one of ours
+  if (method.Icon.empty()) return;
+  ImageLoader::GetSpriteForImage(image, method.Icon, image, {}, [type = method.Type] {
+    MQLogger::LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
+  });
 }
 
 std::string WithdrawText(const TransactionMethodData& method) {

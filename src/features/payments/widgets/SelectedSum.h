@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/payments/records/TransactionsData.h"
 
@@ -13,6 +14,9 @@ std::string DepositText(const Decimal& amount, const std::string& currency);
 void ShowSelectedSum(Text* text, const TransactionMethodData& method, bool hasFee = false);
 
 void ShowFee(Text* text, bool costs);  // on a badge
+
+// That of the way to pay. Until it has come, or if it doesn't, the image shows what it showed before.
+void ShowIcon(Image* image, const TransactionMethodData& method);
 
 // One of two limits, as a text. If the way to pay names a currency, that follows once, behind both limits.
 std::string OneLimit(const Decimal& amount, const std::string& currency);

@@ -1,7 +1,6 @@
 #include "features/payments/widgets/TransactionMethodScroll.h"
 
 #include "features/payments/widgets/SelectedSum.h"
-#include "services/images/ImageLoader.h"
 
 namespace features::payments {
 namespace {
@@ -29,11 +28,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
     ShowFee(commission, method->Commission.value_or(0) > 0);
   }
-  if (mainImage && Picture::Exists(method->Icon)) mainImage->SetPictureName(method->Icon);  // one of ours
-  else if (mainImage && !method->Icon.empty())
-    ImageLoader::GetSpriteForImage(this, method->Icon, mainImage, {}, [type = method->Type] {
-      MQLogger::LogError("Error loading image for payment method: " + type + " in PayInMethodsScroll");
-    });
+  if (mainImage) ShowIcon(mainImage, *method);
 }
 
 void TransactionMethodScroll::UpdateData(const std::vector<TransactionMethod>& methods) {
