@@ -11,12 +11,13 @@ using namespace shell;
 namespace {
 
 struct KeysJourney : Journey {
-  void Escape() {  // for long, so that it repeats
+  void Escape() { Hold("Escape"); }
+  void Hold(const char* key) {  // for long, so that it repeats
     for (int i = 0; i < 3; ++i) {
-      Touch::Current().KeyDown({"Escape"});
+      Touch::Current().KeyDown({key});
       world->Run(0.1f);
     }
-    Touch::Current().KeyUp("Escape");
+    Touch::Current().KeyUp(key);
     world->Run(1);
   }
 };
@@ -70,4 +71,36 @@ TEST_F(KeysJourney, EscapePutsAwayWhatLiesOnTop) {
     EXPECT_FALSE(search->IsOpen());
   }
   Display::Shared().SetOrientation(Orientation::LandscapeLeft);
+}
+
+// A notice comes while he types a sum, and he sends that first. A question isn't answered at all.
+TEST_F(KeysJourney, ReturnClosesANoticeThatHeHasSeen) {
+  ASSERT_TRUE(ArrivesInLobby());
+  auto* pad = UniversalNumericPad::Instance();
+  pad->Open(&*world, {.type = NumericPadInputType::Integer, .title = "Sum", .max = 500});
+  world->Run(1);
+  Touch::Current().KeyDown({"2"});
+  Touch::Current().Type("2");
+  Touch::Current().KeyUp("2");
+  ShowPopup(PopupData::Universal, "Attention", "No connection", {"Ok"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1.5f);
+  Hold("Return");
+  EXPECT_TRUE(Popup()) << "that was for the sum";
+  Hold("Return");
+  EXPECT_FALSE(Popup());
+  EXPECT_TRUE(pad->IsActive());
+  pad->Back();
+
+  ShowPopup(PopupData::Universal, "Attention", "Another", {"Ok"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  Hold("Return");
+  EXPECT_TRUE(Popup()) << "it was only coming";
+  Hold("Return");
+  EXPECT_FALSE(Popup());
+  ShowPopup(PopupData::Universal, "Attention", "Pay?", {"Yes"}, PopupButton{"Cancel"});
+  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  world->Run(1.5f);
+  Hold("Return");
+  EXPECT_TRUE(Popup());
 }

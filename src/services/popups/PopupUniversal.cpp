@@ -79,6 +79,8 @@ bool PopupUniversal::Offers(int index) const {
   return button && button->Host()->IsActive() && button->IsInteractable();
 }
 
+bool PopupUniversal::IsNotice() const { return Offers(0) != Offers(1) && Host()->GetAllBelow<Button>().size() == 1; }
+
 void PopupUniversal::CloseOnMissClick() {
   bool hasOk = Offers(0), hasClose = Offers(1);
   if (hasClose && (!hasOk || actions[1].empty())) OnClickClose();

@@ -34,6 +34,7 @@ class PopupUniversal : public PopupBase {
   void Dismiss();  // goes without an answer
   // Does what a tap beside it does; a question goes without an answer. False: it stays until its button is pressed.
   bool CloseByVoice();
+  bool IsNotice() const;  // there is only one button, and nothing to choose
 
   Text* MainTitleText() const { return title; }
   Text* MainTextContent() const { return mainTextContent; }

@@ -5,6 +5,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "services/popups/PopupManager.h"
+#include "services/popups/PopupUniversal.h"
 #include "shell/fields/UniversalNumericPad.h"
 #include "shell/popups/Beside.h"
 
@@ -44,16 +45,43 @@ bool PutAwayTop() {
   return true;
 }
 
+// Return presses the only button of a notice, but chooses nothing for him.
+bool PutAwayNotice() {
+  auto* popups = GetController<PopupManager>();
+  auto* notice = popups ? dynamic_cast<services::PopupUniversal*>(popups->CurrentPopup()) : nullptr;
+  if (!notice || !notice->IsNotice()) return false;
+  popups->TapBeside();
+  return true;
+}
+
 // What these keys do, they do on every page.
 class KeysEverywhere : public Component {
  public:
   void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
+  void OnStart() override {
+    if (auto* popups = GetController<PopupManager>())
+      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = Time().real; });
+  }
 
  private:
   void OnKey(const KeyPress& press, bool& isTaken) {
     if (press.key == "Escape") isTaken = PutAwayTop();
     if (press.key == "F11") SetFullScreen(!IsFullScreen());
+    constexpr double pause = 1;  // who presses it again and again hasn't read what comes meanwhile
+    const bool isReturn = press.key == "Return", isCalm = Time().real - calmSince >= pause;
+    if (isReturn && isCalm && !IsForWritten()) isTaken = PutAwayNotice();
+    calmSince = Time().real;
+    sent = isReturn ? Touch::Current().Selected() : nullptr;
   }
+
+  // Who is writing as a notice comes doesn't see it yet: his Return was meant to send that.
+  bool IsForWritten() const {
+    const Object* written = Touch::Current().Selected();
+    return written && written->Get<ITyping>() && (written != sent.Get() || IsInReach(written));
+  }
+
+  Ref<Object> sent;      // where he writes, if Return was the last key there
+  double calmSince = 0;  // without a key, or a popup that came
 };
 const Component::Known<KeysEverywhere> known;
 
