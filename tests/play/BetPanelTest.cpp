@@ -155,7 +155,7 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
     popup->Destroy();  // by itself, while he taps on
     for (int i = 0; i < 4; ++i) tap(0.45f);
     EXPECT_EQ(told, "");
-    world.Run(0.6f);
+    world.Run(1.1f);
     tap(0.1f);
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
 
@@ -166,7 +166,7 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
     panel->LetPlay(true);  // the round is over
     for (int i = 0; i < 3; ++i) tap(0.45f);
     EXPECT_EQ(std::exchange(told, ""), "auto 0 at 2 ");
-    world.Run(0.6f);
+    world.Run(1.1f);
     tap(0.1f);
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
   }

@@ -222,7 +222,7 @@ TEST_F(OpenGame, AnAutomaticSpinThatHeHasStoppedIsNotPlayedLater) {
   Tap("Plate/Spin/StopAuto");
   casino.Release();
   UntilIdle();
-  world.Run(1);
+  world.Run(1.6f);
   EXPECT_EQ(Plays(), played);
   EXPECT_TRUE(CanPlay());
 
@@ -242,7 +242,7 @@ TEST_F(OpenGame, AnAutomaticSpinThatHeHasStoppedIsNotPlayedLater) {
     world.Run(1);
     Touch::Current().Release(Part(sign)->WorldCenter());
     UntilIdle();
-    world.Run(1);
+    world.Run(1.6f);
     EXPECT_EQ(Plays(), before);
     EXPECT_TRUE(CanPlay());
   }
