@@ -4,7 +4,6 @@
 
 #include "engine/ui/Selectable.h"
 #include "engine/ui/Stage.h"
-#include "engine/ui/Touch.h"
 
 namespace engine {
 namespace {
@@ -13,12 +12,12 @@ const Component::Known<Settling> known;
 
 void Settling::OnEnable() {
   since = std::max(since, Time().real);  // later: taps go on
-  before = Touch::Current().PressPlace();
+  before = Touch::Current().Last();
 }
 
 bool Settling::IsRow(Vec2 tap) const {
   constexpr float finger = 40;
-  return betweenTaps > 0 && (tap - before).Length() < finger;
+  return since - before.time < betweenTaps && (tap - before.place).Length() < finger;
 }
 
 bool Settling::Holds(const Object* object, Vec2 tap) {
@@ -33,14 +32,13 @@ bool Settling::Holds(const Object* object, Vec2 tap) {
 
 bool Settling::Holds(const Object* object) { return object && Holds(object, object->WorldCenter()); }
 
-bool Settling::TakeTap(const Object* object) {
+bool Settling::TakeTap(const Object* object, Vec2 tap) {
   constexpr float again = 0.35f;
-  const Vec2 tap = Touch::Current().PressPlace();
   if (!Holds(object, tap)) return false;
   for (; object; object = object->Parent())
     if (auto* one = object->Get<Settling>(); one && one->untilStill) {
       one->since = std::max(one->since, Time().real + again - one->seconds);
-      one->before = tap;
+      one->before = {tap, Time().real};
     }
   return true;
 }

@@ -196,6 +196,7 @@ void Touch::Take(Happening& happening) {
 void Touch::TakeKey(const KeyPress& press) {
   if (keysDown.insert(press.key).second) {
     keysPressed.insert(press.key);
+    last = {keyboard, Time().real};
     bool isTaken = false;
     KeyComes.Raise(press, isTaken);
     if (isTaken) keysTaken.insert(press.key);
@@ -220,12 +221,13 @@ void Touch::TakePress() {
   clicked = ClickTaker(touched, pointer.place);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
-  if (Settling::TakeTap(clicked)) clicked = taker = nullptr;
+  if (Settling::TakeTap(clicked, pointer.place)) clicked = taker = nullptr;
   asleep = IsAsleep(clicked) ? clicked.Get() : nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);
   Tell(pointer.dragged.Get(), &IDrag::OnPressForDrag, pointer);
+  last = {pointer.place, pointer.pressTime};
 }
 
 void Touch::TakeMove() {

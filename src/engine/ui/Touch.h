@@ -43,6 +43,12 @@ class Touch : public Owner {
   // Where the last press was, and what lay there: by the end of a slow frame the finger may be elsewhere.
   Vec2 PressPlace() const { return pointer.pressPlace; }
   const Object* PressedOn() const { return pressedOn; }
+  struct LastTap {
+    Vec2 place;
+    double time = -60;  // on the real clock
+  };
+  static constexpr Vec2 keyboard{-1e6f, 0};  // the place of all that a key taps
+  const LastTap& Last() const { return last; }
   bool WasKeyPressed(std::string_view key) const;  // in this frame
   bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;
@@ -73,6 +79,7 @@ class Touch : public Owner {
 
   std::deque<Happening> waiting;
   PointerEvent pointer;
+  LastTap last;
   bool down = false, pressedNow = false, releasedNow = false, held = false;
   Ref<Object> clicked, over, selected, pressedOn;
   std::vector<Ref<Object>> entered;

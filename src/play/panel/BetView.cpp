@@ -242,7 +242,7 @@ bool BetView::TapPlay() {
   return can;
 }
 
-bool BetView::HoldsTap() { return playButton && Settling::TakeTap(playButton->Host()); }
+bool BetView::HoldsTap() { return playButton && Settling::TakeTap(playButton->Host(), Touch::Current().PressPlace()); }
 
 bool BetView::TapStop() {
   const bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());

@@ -38,7 +38,8 @@ bool PutAwayTop() {
   } else if (Object* ground = GroundOfTop()) {
     PointerEvent tap;
     tap.touched = ground;
-    if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::TakeTap(ground)) taker->OnPointerClick(tap);
+    if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::TakeTap(ground, Touch::keyboard))
+      taker->OnPointerClick(tap);
   } else if (IsFullScreen()) {
     SetFullScreen(false);
   }

@@ -26,7 +26,7 @@ TEST(Zandorin, TheTableTakesNoBetWhileThePlayButtonWaits) {
   message->Destroy();
   for (int i = 0; i < 3; ++i) tap();
   EXPECT_EQ(bets, 0);
-  table.world.Run(0.5f, 0.05f);
+  table.world.Run(1.5f, 0.05f);
   tap();
   EXPECT_EQ(bets, 1);
 }
