@@ -91,6 +91,11 @@ void ZandorinCardsGameController::Init() {
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
   if (!isValid) return;
+  if (card->IsOpen()) {  // he has read it
+    PlaySound("Cards_Flip_Whoosh");
+    card->ResetCardView();
+    return Settle();
+  }
   picked = card;
   Tapped.Raise();
 }

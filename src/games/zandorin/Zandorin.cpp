@@ -77,18 +77,16 @@ const char* ZandorinGame::Music() const {
 }
 
 // A tap on the table does the same as one on the play button, with all its checks, but nothing during automatic play.
-// Just after a round it does nothing either: the player may still be tapping to hurry that round.
 void ZandorinGame::TryPlay() {
-  constexpr double settleTime = 0.4;
-  if (Time().real - opened < settleTime || betView->HoldsTap()) return;
-  if (!IsAutoPlay()) betView->EmulateOnPlayClicked(betView->Choice().CurrentBetIndex(), betView->Bet());
+  if (!IsAutoPlay() && !betView->HoldsTap())
+    betView->EmulateOnPlayClicked(betView->Choice().CurrentBetIndex(), betView->Bet());
 }
 
 // When the table is unlocked, the fortune teller invites the player, even if the casino has refused the round before.
 void ZandorinGame::Lock(bool on) {
   Table().SetValidate(!on);
   if (on) return;
-  opened = Time().real;
+  Table().Settle();  // he may still be tapping to hurry the round
   Invite();
   Feel(Mood::Looks);
 }

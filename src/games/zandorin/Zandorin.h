@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Text.h"
 #include "play/page/ChoicePage.h"
 #include "slots/instant/InstantGame.h"
@@ -25,8 +26,9 @@ NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, N
 class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
-  virtual void SetValidate(bool active) {}       // says whether the things on the table can be tapped
-  virtual Routine StartGame(Decimal prize) = 0;  // shows the prize or a prediction, then raises `FinishCurrentGame`
+  virtual void SetValidate(bool active) {}         // says whether the things on the table can be tapped
+  void Settle() { Need<Settling>()->OnEnable(); }  // the next tap must be meant for what lies there now
+  virtual Routine StartGame(Decimal prize) = 0;    // shows the prize or a prediction, then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 
@@ -83,7 +85,6 @@ class ZandorinGame : public InstantGame {
   ZandorinGameTypes type = ZandorinGameTypes::MagicBall;
   int volatility = 1;
   bool isInviting = false;  // true while the fortune teller says how to play
-  double opened = -1;       // the real time at which the table was unlocked
   Routine offer;
 };
 

@@ -29,6 +29,20 @@ TEST(Zandorin, TheTableTakesNoBetWhileThePlayButtonWaits) {
   table.world.Run(1.5f, 0.05f);
   tap();
   EXPECT_EQ(bets, 1);
+
+  // A card that he has read goes, and costs nothing.
+  table.game->GetBelow<games::zandorin::ZandorinCardsGameController>()->StartGame(0);
+  table.world.Run(3, 0.05f);
+  auto views = table.game->GetAllBelow<games::zandorin::ZandorinCardsCardView>();
+  auto open = std::ranges::find_if(views, [](const auto* view) { return view->IsOpen(); });
+  ASSERT_NE(open, views.end());
+  card = (*open)->Host();
+  for (int bought : {1, 2}) {
+    tap();
+    table.world.Run(1.5f, 0.05f);
+    EXPECT_FALSE((*open)->IsOpen());
+    EXPECT_EQ(bets, bought);
+  }
 }
 
 // How many risks there are and how much each may bring is the casino's word; while it says nothing there are three, and
