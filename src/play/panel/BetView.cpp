@@ -146,6 +146,7 @@ void BetView::Deactivate() {
   Show(startContainer, false);
   Show(finishContainer, false);
   playWanted = false;
+  lowers = 0;
   Enable(playButton, false);
   Enable(stopButton, false);
   ClosePanels();
@@ -193,7 +194,9 @@ void BetView::SetBet(Decimal selectedBet) {
 void BetView::ReturnToBet(Decimal own) {
   const Decimal before = Bet();
   SetBet(own);
-  if (betField && Bet() != before) returned = CoPointOutBet();
+  if (Bet() == before) return;
+  lowers = 0;  // that was for the other one
+  if (betField) returned = CoPointOutBet();
 }
 
 Routine BetView::CoPointOutBet() {
