@@ -12,13 +12,13 @@ namespace {
 
 struct KeysJourney : Journey {
   void Escape() { Hold("Escape"); }
-  void Hold(const char* key) {  // for long, so that it repeats
+  void Hold(const char* key, float pause = 1) {  // for long, so that it repeats
     for (int i = 0; i < 3; ++i) {
       Touch::Current().KeyDown({key});
       world->Run(0.1f);
     }
     Touch::Current().KeyUp(key);
-    world->Run(1);
+    world->Run(pause);
   }
 };
 
@@ -94,10 +94,10 @@ TEST_F(KeysJourney, ReturnClosesANoticeThatHeHasSeen) {
 
   ShowPopup(PopupData::Universal, "Attention", "Another", {"Ok"});
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
-  Hold("Return");
+  for (int i = 0; i < 4; ++i) Hold("Return", 0.5f);
   EXPECT_TRUE(Popup()) << "it was only coming";
   Hold("Return");
-  EXPECT_FALSE(Popup());
+  EXPECT_FALSE(Popup()) << "though he has never paused for long";
   ShowPopup(PopupData::Universal, "Attention", "Pay?", {"Yes"}, PopupButton{"Cancel"});
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1.5f);

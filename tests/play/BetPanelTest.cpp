@@ -177,8 +177,7 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
     panel->LetPlay(true);  // the round is over
     for (int i = 0; i < 3; ++i) tap(0.45f);
     EXPECT_EQ(std::exchange(told, ""), "auto 0 at 2 ");
-    world.Run(1.1f);
-    tap(0.1f);
+    for (int i = 0; i < 3; ++i) tap(0.95f);  // by then he has seen the button, and means it
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
   }
 }

@@ -11,13 +11,16 @@ const Component::Known<Settling> known;
 }  // namespace
 
 void Settling::OnEnable() {
-  since = std::max(since, Time().real);  // later: taps go on
+  came = Time().real;
+  since = std::max(since, came);  // later: taps go on
   before = Touch::Current().Last();
 }
 
 bool Settling::IsRow(Vec2 tap) const {
   constexpr float finger = 40;
-  return since - before.time < betweenTaps && (tap - before.place).Length() < finger;
+  constexpr double seen = 3;  // seconds: who still taps then, however evenly, means what stands there
+  return since - before.time < betweenTaps && (tap - before.place).Length() < finger &&
+         Time().real - Stage::Current().FirstSeen(came) < seen;
 }
 
 bool Settling::Holds(const Object* object, Vec2 tap) {

@@ -8,7 +8,7 @@ namespace engine {
 // On what opens where a finger may still be tapping: a tap in its first moment was meant for what stood there before,
 // so neither it nor anything below takes one. Data: "seconds"; with "untilStill" nor does it take the taps that follow
 // those quickly, however long they go on. "betweenTaps" is for what costs money: if he was tapping at this place as it
-// came, it waits until he has paused for so long.
+// came, it waits until he has paused for so long, or has had time to see it.
 class Settling : public Component {
  public:
   void OnEnable() override;
@@ -25,7 +25,7 @@ class Settling : public Component {
   bool IsRow(Vec2 tap) const;  // he was tapping there as this came
   float seconds = field("seconds", 0.4f), betweenTaps = field("betweenTaps", 0.0f);
   bool untilStill = field("untilStill", false);
-  double since = 0;
+  double since = 0, came = 0;
   Touch::LastTap before;
 };
 

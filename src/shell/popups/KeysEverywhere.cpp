@@ -61,15 +61,16 @@ class KeysEverywhere : public Component {
   void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
   void OnStart() override {
     if (auto* popups = GetController<PopupManager>())
-      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = Time().real; });
+      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = came = Time().real; });
   }
 
  private:
   void OnKey(const KeyPress& press, bool& isTaken) {
     if (press.key == "Escape") isTaken = PutAwayTop();
     if (press.key == "F11") SetFullScreen(!IsFullScreen());
-    constexpr double pause = 1;  // who presses it again and again hasn't read what comes meanwhile
-    const bool isReturn = press.key == "Return", isCalm = Time().real - calmSince >= pause;
+    constexpr double pause = 1, seen = 3;  // who presses it again and again hasn't read what has only just come
+    const bool isReturn = press.key == "Return",
+               isCalm = Time().real - calmSince >= pause || Time().real - came >= seen;
     if (isReturn && isCalm && !IsForWritten()) isTaken = PutAwayNotice();
     calmSince = Time().real;
     sent = isReturn ? Touch::Current().Selected() : nullptr;
@@ -83,6 +84,7 @@ class KeysEverywhere : public Component {
 
   Ref<Object> sent;      // where he writes, if Return was the last key there
   double calmSince = 0;  // without a key, or a popup that came
+  double came = 0;       // the last popup
 };
 const Component::Known<KeysEverywhere> known;
 
