@@ -77,7 +77,8 @@ TEST_F(KeysJourney, EscapePutsAwayWhatLiesOnTop) {
 TEST_F(KeysJourney, ReturnClosesANoticeThatHeHasSeen) {
   ASSERT_TRUE(ArrivesInLobby());
   auto* pad = UniversalNumericPad::Instance();
-  pad->Open(&*world, {.type = NumericPadInputType::Integer, .title = "Sum", .max = 500});
+  int sent = 0;
+  pad->Open(&*world, {.type = NumericPadInputType::Integer, .title = "Sum", .max = 500, .onContinue = [&] { ++sent; }});
   world->Run(1);
   Touch::Current().KeyDown({"2"});
   Touch::Current().Type("2");
@@ -87,9 +88,12 @@ TEST_F(KeysJourney, ReturnClosesANoticeThatHeHasSeen) {
   world->Run(1.5f);
   Hold("Return");
   EXPECT_TRUE(Popup()) << "that was for the sum";
-  Hold("Return");
+  Hold("Return", 0.5f);
   EXPECT_FALSE(Popup());
-  EXPECT_TRUE(pad->IsActive());
+  Hold("Return");
+  EXPECT_EQ(sent, 0) << "that was for the notice, too";
+  Hold("Return");
+  EXPECT_EQ(sent, 1);
   pad->Back();
 
   ShowPopup(PopupData::Universal, "Attention", "Another", {"Ok"});

@@ -61,7 +61,7 @@ class KeysEverywhere : public Component {
   void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
   void OnStart() override {
     if (auto* popups = GetController<PopupManager>())
-      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = came = Time().real; });
+      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = changed = Time().real; });
   }
 
  private:
@@ -70,8 +70,14 @@ class KeysEverywhere : public Component {
     if (press.key == "F11") SetFullScreen(!IsFullScreen());
     constexpr double pause = 1, seen = 3;  // who presses it again and again hasn't read what has only just come
     const bool isReturn = press.key == "Return",
-               isCalm = Time().real - calmSince >= pause || Time().real - came >= seen;
-    if (isReturn && isCalm && !IsForWritten()) isTaken = PutAwayNotice();
+               isCalm = Time().real - calmSince >= pause || Time().real - changed >= seen;
+    if (isReturn && !isCalm && hasAnswered) {
+      isTaken = true;  // it was meant for the notice that has gone, and must pay nothing below
+    } else {
+      if (isReturn && isCalm && !IsForWritten()) isTaken = PutAwayNotice();
+      hasAnswered = isReturn && isTaken;
+      if (hasAnswered) changed = Time().real;
+    }
     calmSince = Time().real;
     sent = isReturn ? Touch::Current().Selected() : nullptr;
   }
@@ -82,9 +88,10 @@ class KeysEverywhere : public Component {
     return written && written->Get<ITyping>() && (written != sent.Get() || IsInReach(written));
   }
 
-  Ref<Object> sent;      // where he writes, if Return was the last key there
-  double calmSince = 0;  // without a key, or a popup that came
-  double came = 0;       // the last popup
+  Ref<Object> sent;          // where he writes, if Return was the last key there
+  double calmSince = 0;      // without a key, or a popup that came
+  double changed = 0;        // as the last popup came, or went by Return
+  bool hasAnswered = false;  // his last key has closed a notice
 };
 const Component::Known<KeysEverywhere> known;
 
