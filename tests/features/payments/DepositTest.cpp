@@ -40,6 +40,16 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   EXPECT_EQ(UniversalNumericPad::Instance()->InputValue(), "50");
   UniversalNumericPad::Instance()->Back();
   EXPECT_EQ(Words("Cards/Own/Sum/Text"), "20\u00A0BYN") << "he has only looked at it";
+  for (Vec2 own : {Vec2{250, 126}, Vec2{800, 126}}) {  // where the button of the keypad comes, and beside that
+    world->Run(1);
+    for (int i = 0; i < 2; ++i) {
+      Touch::Current().Tap(own);
+      world->Run(0.3f);
+    }
+    EXPECT_TRUE(UniversalNumericPad::Instance()->IsActive()) << "a second tap pays nothing, and closes nothing";
+    UniversalNumericPad::Instance()->Back();
+  }
+  world->Run(0.5f);
   Touch::Current().Tap(At("Presets/View/Cards/Own"));
   Touch::Current().Type("3");  // before a slow phone shows the keypad
   world->Run(0.3f);
