@@ -170,6 +170,14 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, false, true); }},
       {"a bonus that he buys", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, true, false); }},
       {"free spins", [&] { game->RoundShown.Raise({.isFs = true}); }},
+      {"\"stop\", seen through a feast",
+       [&] {
+         Object* feast =
+             Template::FromJson(*Json::Parse(R"({"rect": {"size": 4000}, "components": [{"is": "Image"}]})"))
+                 .Build(game->Host());
+         Tap("Plate/Spin/StopAuto");
+         feast->Destroy();
+       }},
       {"a phone that is locked",
        [] {
          AppLifecycle::Shared().SetFocus(false);

@@ -20,6 +20,7 @@
 #include "engine/ui/Toggle.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/BetGame.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/interfaces/ITurboGamePlayStopController.h"
 #include "play/panel/AutoPlay.h"
@@ -104,6 +105,16 @@ void BetView::OnStart() {
   if (autospinsContinueTooltip) autospinsContinueTooltip->Init();
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
+}
+
+// He sees the sign that stops automatic spins also through the feast of a win, which takes his tap.
+void BetView::OnFrame() {
+  const Touch& touch = Touch::Current();
+  if (!touch.WasPressed() || !HasAutomaticSpins() || !IsFingerOnStop()) return;
+  const Object* feast = touch.PressedOn();
+  const auto* game = GetInParents<BetGame>();
+  if (feast && game && feast->IsBelow(game->Host()) && !feast->IsBelow(Host()))
+    StopAutomaticSpins(AutomaticSpins::tapped);
 }
 
 void BetView::OnChangeFullAnimation(bool) {

@@ -40,6 +40,7 @@ class BetView : public Component {
   BetView();
   void OnCreate() override;
   void OnStart() override;
+  void OnFrame() override;
 
   // ---- called by the game page
   // `forceUpdateToDefault`: choose the default bet even if the player's present bet is in the list.
