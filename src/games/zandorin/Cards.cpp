@@ -91,9 +91,10 @@ void ZandorinCardsGameController::Init() {
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
   if (!isValid) return;
-  if (card->IsOpen()) {  // he has read it
+  // He may only want to see what he would have had: nothing is bought while one lies open.
+  if (auto open = std::ranges::find_if(cards, [](const auto& one) { return one->IsOpen(); }); open != cards.end()) {
     PlaySound("Cards_Flip_Whoosh");
-    card->ResetCardView();
+    (*open)->ResetCardView();
     return Settle();
   }
   picked = card;

@@ -145,7 +145,7 @@ void ZandorinGame::OnResult(bool isWin) {
 
 Routine ZandorinGame::CoOffer() {
   co_await Seconds(4);
-  Say("Zandorin_Next" + NameOf(type));
+  Say("Zandorin_Next" + NameOf(type), {services::MoneyText(betView->Bet())});
   Feel(Mood::Looks);
 }
 

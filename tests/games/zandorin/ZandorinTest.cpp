@@ -30,13 +30,13 @@ TEST(Zandorin, TheTableTakesNoBetWhileThePlayButtonWaits) {
   tap();
   EXPECT_EQ(bets, 1);
 
-  // A card that he has read goes, and costs nothing.
+  // While a card lies open, a tap on any of them only puts it away.
   table.game->GetBelow<games::zandorin::ZandorinCardsGameController>()->StartGame(0);
   table.world.Run(3, 0.05f);
   auto views = table.game->GetAllBelow<games::zandorin::ZandorinCardsCardView>();
   auto open = std::ranges::find_if(views, [](const auto* view) { return view->IsOpen(); });
   ASSERT_NE(open, views.end());
-  card = (*open)->Host();
+  card = (open == views.begin() ? views.back() : views.front())->Host();  // what would that have been?
   for (int bought : {1, 2}) {
     tap();
     table.world.Run(1.5f, 0.05f);
