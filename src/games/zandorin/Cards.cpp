@@ -91,14 +91,20 @@ void ZandorinCardsGameController::Init() {
 
 void ZandorinCardsGameController::OnCardClicked(ZandorinCardsCardView* card) {
   if (!isValid) return;
-  // He may only want to see what he would have had: nothing is bought while one lies open.
-  if (auto open = std::ranges::find_if(cards, [](const auto& one) { return one->IsOpen(); }); open != cards.end()) {
-    PlaySound("Cards_Flip_Whoosh");
-    (*open)->ResetCardView();
-    return Settle();
-  }
+  if (TurnBack()) return Settle();  // he may only want to see what he would have had: that buys nothing
   picked = card;
   Tapped.Raise();
+}
+
+// The card that lies open. False: none does.
+bool ZandorinCardsGameController::TurnBack() {
+  const auto open = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen(); });
+  if (open == cards.end()) return false;
+  PlaySound("Cards_Flip_Whoosh");
+  (*open)->ResetCardView();
+  predictionText.clear();
+  ResetPrediction.Raise();
+  return true;
 }
 
 Routine ZandorinCardsGameController::StartGame(Decimal prize) {
@@ -109,16 +115,7 @@ Routine ZandorinCardsGameController::StartGame(Decimal prize) {
 
 Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   shown = std::exchange(picked, nullptr);
-  bool turnsBack = false;
-  for (const auto& card : cards) {
-    if (!card->IsOpen()) continue;
-    turnsBack = true;
-    card->ResetCardView();
-  }
-  if (turnsBack) {
-    PlaySound("Cards_Flip_Whoosh");
-    co_await Seconds(2 * halfTurn + 0.1);
-  }
+  if (TurnBack()) co_await Seconds(2 * halfTurn + 0.1);
   int next = predictionId;
   // Never the same twice in a row.
   while (next == predictionId) next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));

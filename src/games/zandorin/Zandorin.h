@@ -200,6 +200,7 @@ class ZandorinCardsGameController : public ZandorinGameController {
 
  private:
   void OnCardClicked(ZandorinCardsCardView* card);
+  bool TurnBack();
   void PlayNewGameFromButton(PageId page);
   Routine CoShow(Decimal prize);
 
