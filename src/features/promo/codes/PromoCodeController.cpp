@@ -23,8 +23,8 @@ namespace features::promo {
 namespace {
 
 const Component::Known<PromoCodeController> known;
-constexpr float pause = 30;       // seconds, after a history that didn't come
-constexpr float longestWait = 5;  // of other popups, until a new player's code is looked up
+constexpr float pause = 30;        // seconds, after a history that didn't come
+constexpr double longestWait = 5;  // of other popups, until a new player's code is looked up
 
 Request History() { return Quietly(CampaignRequests::PostHistoryPromo(0, 20)); }
 
@@ -41,8 +41,7 @@ void PromoCodeController::OnStart() {
   EventBusController::On<SignedUpEvent>().Subscribe(this, [this](const SignedUpEvent& now) {
     if (now.promoCode.empty()) return;
     unheard.Keep({.code = now.promoCode, .since = 0, .isDoubted = true});  // only the history says what it has brought
-    isWelcoming = true;
-    WelcomeFor(longestWait);
+    welcomeUntil = Time().real + longestWait;
     LookUp();
   });
   LookUp();
@@ -96,12 +95,8 @@ void PromoCodeController::LookUp() {
         if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
       });
     }
-    WelcomeFor(0.3f);  // until it stands there
+    welcomeUntil = std::min(welcomeUntil, Time().real + 0.3);  // by then it stands there
   });
-}
-
-void PromoCodeController::WelcomeFor(float seconds) {
-  CallLater(this, seconds, [this] { isWelcoming = false; }, TweenClock::Real);
 }
 
 // The answer got lost, or doesn't say what it did: the player's history tells whether it was applied just now.
@@ -143,7 +138,7 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
   auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"});
   if (!popup) return;
   popup->UpdateMainText(text);
-  popup->comesAnyway = isWelcoming;
+  popup->comesAnyway = !CurrentBlockerState();  // which holds back the others
 }
 
 void PromoCodeController::TellCampaign(const std::string& code) {

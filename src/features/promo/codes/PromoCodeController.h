@@ -4,6 +4,7 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
+#include "engine/scene/World.h"
 #include "features/promo/PromoRecords.h"
 #include "services/popups/Unheard.h"
 #include "services/push/NotificationsAdapter.h"
@@ -32,11 +33,10 @@ class PromoCodeController : public Manager, public services::INotificationBlocke
   Event<const std::string&, const std::string&, bool&> Refused;
   Event<> WantsCampaigns;  // a code has opened one, and the player is on their page
   static const char* TermOf(const std::string& error);
-  bool CurrentBlockerState() const override { return !isWelcoming; }
+  bool CurrentBlockerState() const override { return Time().real >= welcomeUntil; }
 
  private:
   void LookUp();
-  void WelcomeFor(float seconds);
   bool TellFrom(const HistoryPromoItemData& history, const TriedCode& tried);
   void Tell(const PromoCodeAnswer& answer, const TriedCode& tried);
   void ForgetOtherTries(const TriedCode& told);
@@ -47,7 +47,7 @@ class PromoCodeController : public Manager, public services::INotificationBlocke
   Order order{this, {"userPromoCode", "bonusCampaigns"}};
   Question history{this};
   Unheard<TriedCode> unheard{"PromoCodeUnheard"};
-  bool isWelcoming = false;  // what a new player's code has brought comes before any other popup
+  double welcomeUntil = 0;  // on the real clock: what a new player's code has brought comes before any other popup
 };
 
 }  // namespace features::promo
