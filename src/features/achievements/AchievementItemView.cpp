@@ -38,9 +38,7 @@ void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
   count->SetText(AchievementsPrize::IsMoney(achievement.Prize) ? MoneyText(achievement.PrizeCount)
                                                                : "x" + std::to_string(achievement.PrizeCount));
-  if (name)
-    name->SetText(achievement.PrizeCount > 0 ? AchievementsPrize::NameOf(achievement.Prize, achievement.PrizeCount)
-                                             : AchievementsPrize::LabelOf(achievement.Prize));
+  if (name) name->SetText(AchievementsPrize::NameOf(achievement.Prize, achievement.PrizeCount));
   bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
   if (waits == motion->IsPlaying("waits")) return;
   if (waits) return void(motion->Play("waits"));

@@ -82,15 +82,12 @@ bool AchievementsPrize::IsStatus(const std::string& prize) {
 
 bool AchievementsPrize::IsMoney(const std::string& prize) { return KindOf(prize) == PrizeIconType::Money; }
 
-std::string AchievementsPrize::LabelOf(const std::string& prize) {
-  PrizeIconType kind = KindOf(prize);
+std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
+  const PrizeIconType kind = KindOf(prize);
+  if (count > 0 && !IsStatus(prize) && !IsMoney(prize))
+    return CountedWord("AchievementPrize_" + core::NameOf(kind), count);
   return Term(kind == PrizeIconType::None ? "AchievementPrize_None_one"
                                           : LoadAsset<GeneralPrizeConfig>("config/Prizes")->GetLabel(kind));
-}
-
-std::string AchievementsPrize::NameOf(const std::string& prize, int count) {
-  return IsStatus(prize) || IsMoney(prize) ? LabelOf(prize)
-                                           : CountedWord("AchievementPrize_" + core::NameOf(KindOf(prize)), count);
 }
 
 PageId AchievementsPrize::TargetPage(const std::string& prize) {
@@ -112,9 +109,9 @@ PageId AchievementsPrize::TargetPage(const std::string& prize) {
 }
 
 std::string AchievementsPrize::ReceivingText(const AchievementBonus& prize) {
-  if (prize.PrizeCount <= 0) return Format(Term("Achievement_PrizeNamed"), LabelOf(prize.BonusType));
-  if (IsMoney(prize.BonusType)) return Format(Term("Achievement_PrizeNamed"), MoneyText(prize.PrizeCount));
   std::string name = NameOf(prize.BonusType, prize.PrizeCount);
+  if (prize.PrizeCount <= 0) return Format(Term("Achievement_PrizeNamed"), name);
+  if (IsMoney(prize.BonusType)) return Format(Term("Achievement_PrizeNamed"), MoneyText(prize.PrizeCount));
   if (IsStatus(prize.BonusType))
     return Format(Term("Achievement_StatusReceived"), name, prize.PrizeCount,
                   CountedWord("Achievement_Days", prize.PrizeCount));

@@ -20,8 +20,7 @@ struct AchievementBonus {
 // What the kinds of prizes are: how they look and are called, and where they are used.
 struct AchievementsPrize {
   static std::string Picture(const std::string& prize);            // of the casino's word
-  static std::string LabelOf(const std::string& prize);            // "Crystal", "Gold"
-  static std::string NameOf(const std::string& prize, int count);  // "crystals"; of a status its name
+  static std::string NameOf(const std::string& prize, int count);  // "crystals"; "Crystal" if nobody says how many
   static bool IsStatus(const std::string& prize);                  // it lasts so many days
   static bool IsMoney(const std::string& prize);
   static PageId TargetPage(const std::string& prize);               // `None`: it is used nowhere
