@@ -103,8 +103,8 @@ void NetworkManager::Take(Coming one) {
   auto& [request, answer, reading] = one;
   std::optional<ReqEvtArgs> read;
   if (reading.valid()) read = reading.get();
-  const bool repeatsItself = request->wasLost && Time().real < request->repeatsUntil;  // that counts once
-  silent = answer.status || !Network::reachable ? 0 : silent + !repeatsItself;
+  const bool isRepetition = request->wasLost && Time().real < request->repeatsUntil;  // counted as it first got lost
+  silent = answer.status || !Network::reachable ? 0 : silent + !isRepetition;
   // The present one doesn't answer any more.
   if (silent == mostLost) hosts.SetUrl(InfoMQContainer::Instance().ReachableServer());
   inProgressRequests.erase(std::ranges::find(inProgressRequests, request));

@@ -124,7 +124,7 @@ Routine NetworkTransportSystem::SendHeld() {
 // Also counts those that are sent as soon as the new token is stored.
 int NetworkTransportSystem::InProgressRequestsAmount() const {
   const size_t held = sending.IsRunning() ? requestQueue.size() : 0;
-  return networkManager->InProgressRequestsAmount() + static_cast<int>(held + resting.size());
+  return networkManager->InProgressRequestsAmount() + static_cast<int>(held) + resting;
 }
 
 bool NetworkTransportSystem::HasInProgressRequests(const Route& route) const {
@@ -146,9 +146,10 @@ void NetworkTransportSystem::OnAnswer(const ReqEvtArgs& answer, const Request& r
   if (decided || (request->isQuiet && !request->once)) return Deliver(answer, request);
   if (request->isQuiet) return EndWithoutAnswer(request);  // the order may have been carried out
   if (answer.statusCode == 0) ResponseErrorZero.Raise(request);
-  const bool isFirst = !std::exchange(request->wasLost, true);  // its line may only have been too old
+  const float pause = request->wasLost ? repeatPause : 0;  // at first its line may only have been too old
+  request->wasLost = true;
   request->wasReached = answer.statusCode != 0;
-  Lose(request, isFirst ? 0 : repeatPause);
+  Lose(request, pause);
 }
 
 bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Request& request) {
@@ -168,9 +169,9 @@ bool NetworkTransportSystem::RenewExpired(const ReqEvtArgs& answer, const Reques
 void NetworkTransportSystem::Lose(const Request& request, float pause) {
   renewed.erase(request);
   if (!request->once && Time().real + pause < request->repeatsUntil) {
-    resting.insert(request);
+    ++resting;
     auto again = [this, request] {
-      resting.erase(request);
+      --resting;
       if (request->once) EndWithoutAnswer(request);  // something else has taken its place
       else SendRequest(request);
     };

@@ -59,7 +59,7 @@ class NetworkTransportSystem : public Manager, public INetworkTransportSystem {
   std::deque<Request> requestQueue;
   std::set<Request> passed;       // on their way; a request that is missing here has been answered
   std::vector<Renewal> renewals;  // refreshes and anonymous sign-ins that are not answered yet
-  std::set<Request> resting;      // lost, and about to be sent again
+  int resting = 0;                // requests that were lost, and are about to be sent again
   std::set<Request> renewed;      // sent again because the session had ended: that happens once to each
   Request ownRefresh;             // its answer goes to this class only
   Routine sending;

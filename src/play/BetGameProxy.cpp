@@ -111,7 +111,7 @@ void BetGameProxy::RecoverGame() {
       Later([this](const ReqEvtArgs& answer) { OnRecoverAnswer(answer); }));
 }
 
-// The page of a game that opens shows no way back meanwhile.
+// It is forced by a game that opens with a round of before: until that is over, its page shows no way back.
 void BetGameProxy::FinishGame(bool forceSendRequest, std::function<void(bool)> callback) {
   finishPause = 0;
   SendFinish(std::move(callback), forceSendRequest ? silentOpening : silentFinish);

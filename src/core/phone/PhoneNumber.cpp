@@ -6,20 +6,21 @@
 namespace core {
 namespace {
 
-const PhoneHelperData nine = {"375",
-                              "+375",
-                              "(##) ### ## ##",
-                              "(29) 123 45 67",
-                              {"25", "33", "29", "44"},
-                              "",
-                              {{"375", ""}, {"80", ""}, {"0", ""}}};
-const PhoneHelperData eleven = {"234",
-                                "0",
-                                "###########",
-                                "01234567890",
-                                {},
-                                "0",
-                                {{"234", "0"}, {"00234", "0"}, {"007", "07"}, {"008", "08"}, {"009", "09"}}};
+const PhoneHelperData nine = {.prefix = "375",
+                              .visualPrefix = "+375",
+                              .format = "(##) ### ## ##",
+                              .placeholderText = "(29) 123 45 67",
+                              .AdjustedCodes = {"25", "33", "29", "44"},
+                              .deletedCode = "",
+                              .beginnings = {{"375", ""}, {"80", ""}, {"0", ""}}};
+const PhoneHelperData eleven = {
+    .prefix = "234",
+    .visualPrefix = "0",
+    .format = "###########",
+    .placeholderText = "01234567890",
+    .AdjustedCodes = {},
+    .deletedCode = "0",
+    .beginnings = {{"234", "0"}, {"00234", "0"}, {"007", "07"}, {"008", "08"}, {"009", "09"}}};
 
 PhoneNumber Make(std::string digits, bool hasDeletedCode) {
   std::string full = digits.empty() ? "" : PhoneFormatHelper::Data().prefix + digits;

@@ -106,7 +106,10 @@ void InputField::Write(std::string_view value, bool tell) {
   caret = std::min(caret, length);
   anchor = std::min(anchor, length);
   Show();
-  if (!tell) return;
+  if (tell) Tell();
+}
+
+void InputField::Tell() {
   hasEnded = false;
   onChange.Run(text);
   Changed.Raise(text);
@@ -177,10 +180,8 @@ void InputField::Take(std::u32string all, size_t at) {
   caret = anchor = static_cast<int>(at);
   blinkFrom = Time().real;
   text = FromCodePoints(all);
-  hasEnded = false;
   Show();
-  onChange.Run(text);
-  Changed.Raise(text);
+  Tell();
 }
 
 void InputField::Paste(std::string_view copied) {

@@ -72,6 +72,7 @@ class InputField : public Selectable, public IPointerClick, public IDrag, public
 
  private:
   void Write(std::string_view value, bool tell);
+  void Tell();
   void Replace(std::string_view with, bool isPasted = false);  // the selection, or at the caret
   void Take(std::u32string all, size_t at);
   void Refuse();

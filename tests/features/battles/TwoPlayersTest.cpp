@@ -63,9 +63,7 @@ TEST_F(TwoPlayers, MeetAndPlayToTheEnd) {
   Tap("Buttons/Opponent", 0);
   Object* accept = nullptr;  // one of the two is asked
   ASSERT_TRUE(Until([&] { return Battle().IsRunning() || (accept = world->At("Offer/Choosing/Accept", IsShown)); }));
-  if (accept) {
-    Tap("Offer/Choosing/Accept");
-  }
+  if (accept) Tap("Offer/Choosing/Accept");
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
   world->Run(0.5f);
   const BattleLoadData battle = *Battle().Battle();
