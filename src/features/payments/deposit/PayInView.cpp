@@ -18,7 +18,7 @@ void PayInView::OnCreate() {
   DefaultSubPage::OnCreate();
   transactionMethodScroll->Chosen.Subscribe(this, &PayInView::OnChosen);
   payInBackButton->Clicked.Subscribe(this, &PayInView::OnBack);
-  listPlace = transactionMethodScroll->Host()->Rect();
+  place = Host()->Rect();
 }
 
 void PayInView::Activate(const Param& param) {
@@ -30,7 +30,7 @@ void PayInView::Activate(const Param& param) {
     campaignFinish = given->finish;
   }
   backRow->SetActive(source != PageId::None);
-  PlaceList();
+  MakeRoom();
   sum->Host()->SetActive(fixedAmount.has_value());
   sum->SetTerm("PayInSelectedSum");
   sum->SetParameters({MoneyText(fixedAmount.value_or(0))});
@@ -39,14 +39,14 @@ void PayInView::Activate(const Param& param) {
 }
 
 // Lying, the row stands beside the tabs; upright there is room only above the ways to pay.
-void PayInView::PlaceList() {
-  RectTransform place = listPlace;
+void PayInView::MakeRoom() {
+  RectTransform below = place;
   if (backRow->IsActive()) {
     const float height = backRow->Rect().size.y;
-    place.size.y -= height;
-    place.position.y -= height / 2;
+    below.size.y -= height;
+    below.position.y -= height / 2;
   }
-  NeedInParents<PortraitLayout>()->Add(transactionMethodScroll->Host(), place, place);
+  NeedInParents<PortraitLayout>()->Add(Host(), below, below);
 }
 
 bool PayInView::IsCampaignOver() const {

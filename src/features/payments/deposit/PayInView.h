@@ -26,14 +26,14 @@ class PayInView : public DefaultSubPage {
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void OnBack();
-  void PlaceList();
+  void MakeRoom();
   void ShowCampaign();
   Routine CoFollowCampaign();
 
   std::optional<Decimal> fixedAmount;
   std::string campaign, campaignFinish;
   PageId source{};
-  RectTransform listPlace;  // without a row above it
+  RectTransform place;  // without a row above it
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
   Ref<Object> backRow = field("backRow");
   Ref<Button> payInBackButton = field("payInBackButton");
