@@ -76,10 +76,15 @@ const std::vector<BonusInfo>& BonusesController::Rules() const {
   return IsBonusEnabled() ? rules : none;
 }
 
-std::string BonusesController::WaitingBonus() const {
+std::string BonusesController::WaitingBonus(const std::optional<Decimal>& settled) const {
   const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting && (Rules().empty() || Find(IN_PROGRESS))) return {};
-  if (!waiting) return Format(Term("BonusesOffered"), std::ranges::max(rules, {}, &BonusInfo::multiplier).Percent());
+  if (!waiting && Find(IN_PROGRESS)) return {};
+  if (!waiting) {
+    std::vector<BonusInfo> offered = Rules();
+    std::erase_if(offered, [&](const BonusInfo& rule) { return settled && *settled < rule.minDepositAmount; });
+    if (offered.empty()) return {};
+    return Format(Term("BonusesOffered"), std::ranges::max(offered, {}, &BonusInfo::multiplier).Percent());
+  }
   const BonusInfo& rule = waiting->rule;
   std::string bonus = Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
   if (rule.wageringNumber > 0) bonus += ". " + Format(Term("BonusesWaitingBets"), Times(rule.wageringNumber));
@@ -323,12 +328,14 @@ void BonusesController::Refuse(const Change& order, const ReqEvtArgs& answer, co
   UpdateBonusDataFromServer(true);
 }
 
-void BonusesController::ShowLowDepositPopup(std::function<void()> goesOn) {
-  IPopup* popup =
-      ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText", {"BonusesPopupChangeDepositSum"},
-                PopupButton{"BonusesPopupContinueWithoutBonus", std::move(goesOn)});
+void BonusesController::ShowLowDepositPopup(const std::string& also, std::function<void()> changes,
+                                            std::function<void()> goesOn) {
+  IPopup* popup = ShowPopup(PopupData::BonusesVertical, "Attention", "BonusesPopupLowDepositText",
+                            {"BonusesPopupChangeDepositSum", std::move(changes)},
+                            PopupButton{"BonusesPopupContinueWithoutBonus", std::move(goesOn)});
   if (popup)
-    popup->UpdateMainText(Format(Term("BonusesPopupLowDepositText"), MoneyText(GetMinDepositForActiveBonus())));
+    popup->UpdateMainText(
+        Trim(Format(Term("BonusesPopupLowDepositText"), MoneyText(GetMinDepositForActiveBonus())) + "\n" + also));
 }
 
 // ---- taking one, and giving it up

@@ -23,7 +23,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool AreFresh() const { return freshRules.AreFresh() && freshAccounts.AreFresh(); }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
-  std::string WaitingBonus() const override;
+  std::string WaitingBonus(const std::optional<Decimal>& settled) const override;
   Decimal GetMinDepositForActiveBonus() const override;  // -1: none waits for a deposit
   Decimal BonusFor(const Decimal& deposit) const override;
   void Refresh() override { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); }
@@ -33,7 +33,8 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void TryActivateBonus(const BonusInfo& bonus);  // asks first when another would be lost
   void TryFinishBonusAccount(int accountId);      // asks first
   void GoToDeposit(const BonusInfo& bonus) const;
-  void ShowLowDepositPopup(std::function<void()> goesOn) override;
+  void ShowLowDepositPopup(const std::string& also, std::function<void()> changes,
+                           std::function<void()> goesOn) override;
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 

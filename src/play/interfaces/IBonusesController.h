@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,15 +14,19 @@ class IBonusesController {
  public:
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
-  virtual void LookForChanges() = 0;                       // asks the casino; call it when an answer was lost
-  virtual std::string WaitingBonus() const { return {}; }  // a sentence: what a bonus gives, and which deposit it needs
+  virtual void LookForChanges() = 0;  // asks the casino; call it when an answer was lost
+  // A sentence: what a bonus gives, and which deposit it needs. If he can pay only this one, none that needs more is
+  // offered.
+  virtual std::string WaitingBonus(const std::optional<Decimal>& settled) const { return {}; }
   virtual Decimal GetMinDepositForActiveBonus() const { return -1; }    // -1: none is active
   virtual Decimal BonusFor(const Decimal& deposit) const { return 0; }  // 0 also if nobody knows yet
   virtual void Refresh() {}  // call it when a deposit has come, or when the player is about to choose one
   // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }
-  // Asks the player whose deposit is too small for his bonus, and would end it: he may change the sum, or go on.
-  virtual void ShowLowDepositPopup(std::function<void()> goesOn) {}
+  // Asks the player whose deposit is too small for his bonus, and would end it: he may change the sum, or go on. `also`:
+  // what else hangs on the sum.
+  virtual void ShowLowDepositPopup(const std::string& also, std::function<void()> changes,
+                                   std::function<void()> goesOn) {}
   Event<> Updated;
 };
 

@@ -3,6 +3,7 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
@@ -67,6 +68,9 @@ void PayInPresenter::OnLoadRemoteConfig() {
 
 void PayInPresenter::Activate(const Param& param) {
   isOpen = true;
+  // Who has only looked something up on the way, or taken a bonus, still pays what a campaign has settled.
+  auto* navigator = GetController<PageNavigator>();
+  if (!navigator || !navigator->HasComeBack() || GameOf(navigator->PreviousPageId())) purchaseView->ForgetCampaign();
   OpenStep(SubPageId::PayInMethodSelection, param);
   OnLoadRemoteConfig();
   FollowMethods(RemoteConfigParam::PayInConfig);
@@ -106,12 +110,14 @@ void PayInPresenter::OnMethodChosen(TransactionMethod method) {
   method->CustomBackPageId = isSettled ? SubPageId::PayInMethodSelection : SubPageId::None;
   if (isSettled) return PaySettledAmount(method, *purchaseView->FixedAmount());
   Analytic::Send({"mq_deposit_method", {{{"type", method->Type}}}});
-  if (method->View.IsPage()) {
-    if (proxy) presetsPayment->SetLastDeposit(proxy->LastDeposit());
-    return OpenStep(SubPageId::PresetDeposits, method);
-  }
+  if (method->View.IsPage()) return OpenAmounts(method);
   if (method->View.Type != "POPUP") return;
   if (auto* popups = GetController<IPopupManager>()) popups->Show(PopupData::PayInInnerPopup)->UpdateData(method);
+}
+
+void PayInPresenter::OpenAmounts(const TransactionMethod& method) {
+  if (proxy) presetsPayment->SetLastDeposit(proxy->LastDeposit());
+  OpenStep(SubPageId::PresetDeposits, method);
 }
 
 // A campaign has settled the sum. If the casino offers this very amount for the way that he has chosen, its link is
@@ -157,7 +163,7 @@ void PayInPresenter::OnAmountChosen(TransactionMethod method, const TransactionA
     settled.Amount = *chosen;
     CheckBonus(method, settled, mine);
   });
-  upsale->UpsaleCheck(amount.Amount, method->Range, purchaseView->Campaign(), goOn);
+  upsale->UpsaleCheck(amount.Amount, method->Range, purchaseView->CampaignSum(), goOn);
 }
 
 void PayInPresenter::CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine) {
@@ -166,12 +172,23 @@ void PayInPresenter::CheckBonus(TransactionMethod method, const TransactionAmoun
   loadAssistant->ShowLoader(amount.Amount);
   bonuses->WhenKnown(WhileAlive(this, [=, this] {
     if (mine != choices) return;
-    if (bonuses->GetMinDepositForActiveBonus() <= amount.Amount) return OrderAmount(method, amount);
+    const Decimal least = bonuses->GetMinDepositForActiveBonus();
+    if (least <= amount.Amount) return OrderAmount(method, amount);
     loadAssistant->DeactivateLoader();
-    bonuses->ShowLowDepositPopup(WhileAlive(this, [=, this] {
-      if (mine == choices) OrderAmount(method, amount);
-    }));
+    auto change = WhileAlive(this, [=, this] {
+      if (mine == choices) ChangeSum(method, least);
+    });
+    bonuses->ShowLowDepositPopup(purchaseView->CampaignSum(), change, WhileAlive(this, [=, this] {
+                                   if (mine == choices) OrderAmount(method, amount);
+                                 }));
   }));
+}
+
+// He may have come without choosing one, as a campaign has settled it.
+void PayInPresenter::ChangeSum(const TransactionMethod& method, const Decimal& offered) {
+  method->CustomBackPageId = SubPageId::None;
+  if (!presetsPayment->IsActive()) OpenAmounts(method);
+  presetsPayment->Offer(offered);
 }
 
 void PayInPresenter::OrderAmount(TransactionMethod method, const TransactionAmount& amount) {
@@ -230,6 +247,7 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   if (origin == DepositOrigin::Awaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PayInTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
+  if (cameIn && deposit.amount == purchaseView->FixedAmount()) purchaseView->ForgetCampaign();  // it has been paid
   // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the
   // history.
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;

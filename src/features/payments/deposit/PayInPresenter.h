@@ -25,9 +25,11 @@ class PayInPresenter : public Component {
  private:
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
+  void OpenAmounts(const TransactionMethod& method);
   void PaySettledAmount(const TransactionMethod& method, const Decimal& sum);
   void OnAmountChosen(TransactionMethod method, const TransactionAmount& amount);
   void CheckBonus(TransactionMethod method, const TransactionAmount& amount, int mine);
+  void ChangeSum(const TransactionMethod& method, const Decimal& offered);
   void OrderAmount(TransactionMethod method, const TransactionAmount& amount);
   void StartCardPayment(const Decimal& amount);
   void OnLoadingCanceled();

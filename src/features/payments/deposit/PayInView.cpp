@@ -3,6 +3,8 @@
 #include "core/names/PageId.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/PortraitLayout.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -25,17 +27,23 @@ void PayInView::Activate(const Param& param) {
   DefaultSubPage::Activate(param);
   if (auto* given = param.Find<PageNavigationData>(); given && given->sourcePageId == PageId::BonusPage) {
     source = given->sourcePageId;
-    if (auto* amount = given->param.Get<Decimal>()) fixedAmount = *amount;
+    auto* amount = given->param.Get<Decimal>();
+    fixedAmount = amount ? std::optional(*amount) : std::nullopt;
     campaign = given->title;
     campaignFinish = given->finish;
   }
+  ShowSettled();
+  StopRoutines();
+  CoFollowCampaign();
+}
+
+void PayInView::ShowSettled() {
   backRow->SetActive(source != PageId::None);
   MakeRoom();
   sum->Host()->SetActive(fixedAmount.has_value());
   sum->SetTerm("PayInSelectedSum");
   sum->SetParameters({MoneyText(fixedAmount.value_or(0))});
-  StopRoutines();
-  CoFollowCampaign();
+  Settled.Raise();
 }
 
 // Lying, the row stands beside the tabs; upright there is room only above the ways to pay.
@@ -52,6 +60,10 @@ void PayInView::MakeRoom() {
 bool PayInView::IsCampaignOver() const {
   auto end = campaign.empty() || campaignFinish.empty() ? std::nullopt : FindTimeSince1970(campaignFinish);
   return end && end->ToUtc() <= ServerNow();
+}
+
+std::string PayInView::CampaignSum() const {
+  return campaign.empty() || !fixedAmount ? "" : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
 }
 
 void PayInView::LeaveCampaign() {
@@ -75,12 +87,14 @@ Routine PayInView::CoFollowCampaign() {
   ShowCampaign();
 }
 
-void PayInView::OnPageDeactivated() {
+void PayInView::ForgetCampaign() {
   source = PageId::None;
   fixedAmount.reset();
   LeaveCampaign();
-  transactionMethodScroll->ResetScrollPosition();
+  ShowSettled();
 }
+
+void PayInView::OnPageDeactivated() { transactionMethodScroll->ResetScrollPosition(); }
 
 void PayInView::OnBack() { OpenPage(source); }
 

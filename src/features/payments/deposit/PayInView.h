@@ -15,17 +15,21 @@ class PayInView : public DefaultSubPage {
   void OnCreate() override;
   void Activate(const Param& param) override;
   void OnPageDeactivated();
+  void ForgetCampaign();
 
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
+  std::string CampaignSum() const;                          // a sentence on what it asks for; empty without one
   bool IsCampaignOver() const;                              // it brings nothing any more
   void LeaveCampaign();                                     // he pays this sum all the same
   Event<TransactionMethod> Chosen;
+  Event<> Settled;  // the amount, or no longer
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
   void OnBack();
+  void ShowSettled();
   void MakeRoom();
   void ShowCampaign();
   Routine CoFollowCampaign();

@@ -196,11 +196,11 @@ void PresetsPayment::OnOwn() {
              .isAlone = true});
 }
 
-void PresetsPayment::Offer(const Decimal& least) {
+void PresetsPayment::Offer(const Decimal& amount) {
   auto* pad = UniversalNumericPad::Instance();
   if (!method || !pad || !ownTile->Host()->IsActive()) return;
   const Decimal his = shownAmount;
-  ShowOwnAmount(std::max(his, least));
+  ShowOwnAmount(amount);
   OnOwn();
   pad->CloseClicked.Subscribe(this, [this, his] { ShowOwnAmount(his); });
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -47,7 +48,8 @@ class PresetsPayment : public DefaultSubPage {
 
   void SetLastDeposit(std::optional<Decimal> amount) { lastDeposit = amount.value_or(0); }
   // Opens the keypad with this amount, so that one tap pays it. His own stands there again if he closes it.
-  void Offer(const Decimal& least);
+  void Offer(const Decimal& amount);
+  void OfferAtLeast(const Decimal& least) { Offer(std::max(shownAmount, least)); }
   void Renew(const TransactionsData& methods);  // shows what the casino says now of the way that is open
   Event<TransactionMethod, const TransactionAmount&> Chosen;
   Event<> Filled;

@@ -51,7 +51,7 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
   if (least > 0 && amount >= least) text += "\n" + std::string(Term("UpsaleBonusWithBoth"));
   else if (least > 0 && offer.depositAmount >= least)
     text += "\n" + Format(Term("UpsaleBonusWithMore"), MoneyText(offer.depositAmount));
-  if (!campaign.empty()) text += "\n" + Format(Term("UpsaleCampaign"), campaign, MoneyText(amount));
+  if (!campaign.empty()) text += "\n" + campaign;
   popup->UpdateMainText(text);
   bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());

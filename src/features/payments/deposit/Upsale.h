@@ -17,7 +17,7 @@ class Upsale : public Component {
   // `then` hears which amount the player wants to pay in after the offer, or nothing if he has closed it. If the casino
   // doesn't answer he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
-  // Only what the way to pay takes (`range`) is offered. `campaign`: the title of the one that asked for this amount.
+  // Only what the way to pay takes (`range`) is offered. `campaign`: a sentence on the one that asked for an amount.
   void UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign, Then then);
   void Cancel();  // the player has left
 

@@ -1,6 +1,7 @@
 #include "core/ControllersManager.h"
 #include "engine/ui/Text.h"
 #include "features/payments/Payments.h"
+#include "features/payments/deposit/PayInView.h"
 #include "play/interfaces/IBonusesController.h"
 
 namespace features::payments {
@@ -11,13 +12,15 @@ class WaitingBonus : public Component {
  public:
   void OnStart() override {
     if (auto* bonuses = FindController<IBonusesController>()) bonuses->Updated.Subscribe(this, &WaitingBonus::Show);
+    if (auto* ways = GetInParents<PayInView>()) ways->Settled.Subscribe(this, &WaitingBonus::Show);
     Show();
   }
 
  private:
   void Show() {
     auto* bonuses = FindController<IBonusesController>();
-    std::string said = bonuses ? bonuses->WaitingBonus() : "";
+    auto* ways = GetInParents<PayInView>();
+    std::string said = bonuses ? bonuses->WaitingBonus(ways ? ways->FixedAmount() : std::nullopt) : "";
     words->SetText(said);
     Host()->SetActive(!said.empty());
   }

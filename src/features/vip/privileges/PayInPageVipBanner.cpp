@@ -42,7 +42,7 @@ void PayInPageVipBanner::Show() {
 }
 
 void PayInPageVipBanner::OnClick() {
-  if (auto* amounts = GetInParents<payments::PresetsPayment>()) amounts->Offer(needed);
+  if (auto* amounts = GetInParents<payments::PresetsPayment>()) amounts->OfferAtLeast(needed);
 }
 
 }  // namespace features::vip
