@@ -606,6 +606,47 @@ TEST_F(OpenGame, OneGameGivesWayToAnother) {
   ExpectBalances();
 }
 
+// The panel of a game goes when another one opens; his bet doesn't.
+TEST_F(OpenGame, KeepsHisBetThroughAnotherGame) {
+  const std::function<void()> nothing = [] {};
+  const struct {
+    const char* meanwhile;
+    std::function<void()> happens;
+    const char* bet;
+  } cases[] = {
+      {"nothing else", nothing, "0.5"},
+      {"a battle at another bet",
+       [this] {
+         auto* battle =
+             Template::FromJson(*Json::Parse(R"({"components": [{"is": "OtherPanel"}]})")).Build<BetView>(nullptr);
+         GetController<HUDController>()->RegistrationWithPriority(battle, PriorityHud::High);
+         GoTo(GameOf("brellow").page);
+         ASSERT_TRUE(Wait([&] { return IsOpen() && page->Play().Panel()->BetType() == BetType::Battle; }));
+         page->Play().Panel()->SetBet(5);
+         GetController<HUDController>()->DeleteHud(battle, PriorityHud::High);
+         GoTo(GameOf("gorvessa").page);
+       },
+       "0.5"},
+      {"somebody else has signed in", [] { GetModel<PlayerModel>()->SetToken(CurrentToken(), 77, false); }, "1"},
+      {"the casino has taken it off its list",
+       [this] {
+         casino.Answer("GET /api/v2/lobby/brellow",
+                       *Json::Parse(R"({"bets": [{"amount": 1}, {"amount": 2}], "defaultBetAmount": "1"})"));
+       },
+       "1"},
+  };
+  ASSERT_TRUE(Open());
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.meanwhile);
+    page->Play().Panel()->SetBet(*Decimal::Parse("0.5"));
+    GoTo(GameOf("gorvessa").page);
+    ASSERT_TRUE(Wait([&] { return !IsBuilt(page); }));
+    one.happens();
+    ASSERT_TRUE(Open());
+    EXPECT_EQ(page->Play().Panel()->Bet(), *Decimal::Parse(one.bet));
+  }
+}
+
 // The end of a trial spin got lost, and nobody can tell how many are left: the counter stays.
 TEST_F(OpenGame, ALostEndTakesNoTrialSpins) {
   ASSERT_TRUE(Open());

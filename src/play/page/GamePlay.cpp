@@ -57,6 +57,9 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
   page = newPage;
   betView = panel;
   betGame = game;
+  player = CurrentPlayer();
+  // His last visit's panel is gone if he has played another game meanwhile.
+  if (auto left = leftAt.find({player, page->Name()}); left != leftAt.end()) betView->Choice().Recall(left->second);
   Listen(true);
 }
 
@@ -67,7 +70,10 @@ void GamePlay::Unbind() {
   finishRoutine.Stop();
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
-  if (BetView* panel = std::exchange(betView, nullptr)) panel->Deactivate();
+  BetView* panel = std::exchange(betView, nullptr);
+  if (!panel) return;
+  panel->Deactivate();
+  if (panel->BetType() == BetType::Default) leftAt[{player, page->Name()}] = panel->Bet();
 }
 
 void GamePlay::Listen(bool on) {

@@ -1,7 +1,9 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 
+#include "core/Names.h"
 #include "engine/scene/Component.h"
 #include "play/BetGame.h"
 #include "play/panel/BetView.h"
@@ -83,6 +85,8 @@ class GamePlay : public Component {
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
   std::optional<Decimal> ownBet;    // see `ReturnToBet`
   Decimal lastPlayPrize = 0;
+  long long player = -1;                                     // who has opened the game
+  std::map<std::pair<long long, GameName>, Decimal> leftAt;  // the bets at which players have left the page's games
 };
 
 }  // namespace play

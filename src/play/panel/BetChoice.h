@@ -12,6 +12,7 @@ class BetChoice {
   void Init(Decimal newDefault, const std::vector<play::Bet>& newBets);
   // Finds the player's present bet in a new list. He gets the default one if it isn't there, or if `toDefault`.
   void KeepBet(bool toDefault);
+  void Recall(Decimal own) { paid = paid > 0 ? paid : own; }  // for a panel that was built anew: call it before `Init`
 
   Decimal Bet() const { return ShownBet(paid); }  // as he sees it
   Decimal Paid() const { return paid; }           // as the casino gets it
