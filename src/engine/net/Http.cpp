@@ -289,8 +289,8 @@ struct Http::State {
   }
 
   // While this computer slept, servers have closed all lines, and it never heard of that. What went out on them may
-  // still be answered. A question that hasn't gone out does so on a new one;
-  // an order must not, as that may be a day later.
+  // still be answered. A question that hasn't gone out does so on a new one; an order must not, as that may be a day
+  // later.
   void LookForSleep() {
     if (sleep.Look() < 1) return;
     woke = Clock::now();
