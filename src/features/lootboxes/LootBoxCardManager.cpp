@@ -74,8 +74,11 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   LootBoxCardProxy* box = Find(type);
   if (!box || (awaited != BonusBalanceType::None && IsPageOpen())) return;
   awaited = type;
-  std::erase(unsettled, type);  // the casino refuses to open it while another one stands open
+  std::erase(unsettled, type);
+  // The casino refuses to open it while another one stands open.
+  if (box->StandsOpen()) unsettled.push_back(type);
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
+  if (box->StandsOpen()) return SettleNext();
   auto play = [this, box] { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
   if (box->Balance() > 0) return play();
   box->ConfirmBalance([this, box, play](bool isKnown) {
@@ -104,6 +107,7 @@ void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<Loo
   }
   if (isAwaited && IsPageOpen()) return Show(type, *answer);
   AddUnique(unsettled, type);
+  LeftOpen.Raise();
   SettleNext();
 }
 
@@ -118,7 +122,7 @@ void LootBoxCardManager::Fail(BonusBalanceType type) {
   awaited = type;
   Find(type)->ConfirmBalance([this, type](bool isKnown) {
     LootBoxCardProxy& box = *Find(type);
-    if (isKnown && box.Balance() <= 0) return TellNoBox(type);
+    if (isKnown && box.Balance() <= 0 && !box.StandsOpen()) return TellNoBox(type);
     if (std::exchange(awaited, BonusBalanceType::None) != type || !IsPageOpen()) return;
     NeedController<IPageNavigator>()->ReturnPreviousPage();
     if (!box.WasExplained()) services::ShowPopup(PopupData::Universal, "Error", "LootBox_Refused", {"Close"});

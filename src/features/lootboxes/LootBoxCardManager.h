@@ -24,10 +24,13 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
  public:
   void OnStart() override;
 
-  void GetBox(BonusBalanceType type);  // opens one on top of the present page
+  void GetBox(BonusBalanceType type);  // opens one on top of the present page, or goes on with one that stands open
   void GetAmountBoxes();               // takes those that the casino has given
   void FinishLootBox(BonusBalanceType type, std::function<void(bool)> done);
   double AmountOfBoxes(BonusBalanceType type);
+  bool StandsOpen(BonusBalanceType type) { return Find(type) && Find(type)->StandsOpen(); }
+
+  Event<> LeftOpen;  // a box has opened after he had left its page
 
   void OpenBonusGame(BonusBalanceType type) override { GetBox(type); }  // of a message
   bool CurrentBlockerState() const override {

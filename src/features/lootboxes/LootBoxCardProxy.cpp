@@ -32,7 +32,11 @@ void LootBoxCardProxy::ConfirmBalance(std::function<void(bool)> done) {
 
 // When the answer gets lost, or says only that it was done, the box is open: what the casino recovers tells.
 void LootBoxCardProxy::Play(WhenOpen done) {
-  auto found = [done](const ReqEvtArgs& answer) { done(ReadAnswer<LootBoxAnswer>(answer)); };
+  auto found = [this, done](const ReqEvtArgs& answer) {
+    const auto prizes = ReadAnswer<LootBoxAnswer>(answer);
+    standsOpen |= prizes.has_value();
+    done(prizes);
+  };
   auto answered = [this, found](const ReqEvtArgs& answer) {
     const auto* reaction = shell::ErrorReaction::Find(answer);
     wasExplained = reaction && reaction->kind != shell::ErrorReaction::Recover;  // which says nothing
@@ -55,16 +59,23 @@ void LootBoxCardProxy::RecoverUnfinished(std::function<void(bool, const std::opt
   unfinished.Ask(Check(), [this, done](const ReqEvtArgs& answer) {
     const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
     isHalfOpen = isOpen && isOpen->Bool();
+    if (isOpen) standsOpen = isHalfOpen;
     if (!isHalfOpen) return done(isOpen, {});
     unfinished.Ask(Recovery(), [this, done](const ReqEvtArgs& box) {
       isHalfOpen = false;
       auto prizes = ReadAnswer<LootBoxAnswer>(box);
-      done(prizes || box.Says("CURRENT_PLAY_NOT_EXISTS"), prizes);
+      const bool isGone = box.Says("CURRENT_PLAY_NOT_EXISTS");
+      standsOpen &= !isGone;
+      done(prizes || isGone, prizes);
     });
   });
 }
 
-void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
+void LootBoxCardProxy::Finish(std::function<void(bool)> told) {
+  auto done = [this, told = std::move(told)](bool isFinished) {
+    standsOpen &= !isFinished;
+    told(isFinished);
+  };
   auto checked = [done](const ReqEvtArgs& answer) {
     const Json* isOpen = answer.IsSuccessResponse() ? answer.parsedContent.Find("unfinished") : nullptr;
     done(isOpen && !isOpen->Bool());
@@ -79,7 +90,7 @@ void LootBoxCardProxy::Finish(std::function<void(bool)> done) {
 void LootBoxCardProxy::LetGo() {
   unfinished.LetGo();
   finished.LetGo();
-  isHalfOpen = false;
+  isHalfOpen = standsOpen = false;
   waitingForBalance.clear();
 }
 

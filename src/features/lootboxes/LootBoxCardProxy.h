@@ -49,6 +49,7 @@ class LootBoxCardProxy : public Owner {
   void Finish(std::function<void(bool)> done);        // its prizes are the player's
   void LetGo();                                       // questions; orders go on
   bool IsHalfOpen() const { return isHalfOpen; }      // a box was left open, and its prizes are being asked for
+  bool StandsOpen() const { return standsOpen; }      // one is open, and its prizes weren't taken yet
   bool WasExplained() const { return wasExplained; }  // the player was told already why the last one didn't open
 
  private:
@@ -61,7 +62,7 @@ class LootBoxCardProxy : public Owner {
   std::vector<std::function<void(bool)>> waitingForBalance;
   Order confirming{this}, playing{this, {"output"}}, finishing{this};
   Question unfinished{this}, finished{this};
-  bool isHalfOpen = false, wasExplained = false;
+  bool isHalfOpen = false, standsOpen = false, wasExplained = false;
 };
 
 }  // namespace features::lootboxes

@@ -20,12 +20,15 @@ double BalanceOf(BonusBalanceType type) {
   return money ? money->Balance() : 0;
 }
 
-// One kind of box: how many he has, and a button that opens one, or tells how to get some.
+// One kind of box: how many he has, and a button that opens one, or tells how to get some. One that he has opened and
+// left counts until he has taken its prizes.
 class LootBoxCardView : public Component {
  public:
   Event<BonusBalanceType> InfoClicked, GetBoxClicked;
 
   void OnCreate() override {
+    manager = GetController<LootBoxCardManager>();
+    if (manager) manager->LeftOpen.Subscribe(this, &LootBoxCardView::Set);
     getBoxButton->Clicked.Subscribe(this, [this] {
       getBoxButton->SetInteractable(false);  // until the balance tells what is left
       GetBoxClicked.Raise(type);
@@ -35,16 +38,19 @@ class LootBoxCardView : public Component {
     Set();
   }
   void Set() {
-    int amount = static_cast<int>(BalanceOf(type));
+    const bool standsOpen = manager && manager->StandsOpen(type);
+    const int amount = static_cast<int>(BalanceOf(type)) + standsOpen;
     amountBox->SetText(std::to_string(amount));
     starsImage->SetActive(amount > 0);
     getBoxButton->Host()->SetActive(amount > 0);
     howToGetBoxButton->Host()->SetActive(amount <= 0);
     getBoxButton->SetInteractable(true);
+    getBoxButton->NeedBelow<Text>(Inactive::Include)->SetTerm(standsOpen ? "LootBox_GoOn" : "LootBox_Open");
   }
 
  private:
   BonusBalanceType type = field("type", BonusBalanceType::None);
+  Ref<LootBoxCardManager> manager;
   Ref<Object> starsImage = field("starsImage");
   Ref<Text> amountBox = field("amountBox");
   Ref<Button> getBoxButton = field("getBoxButton"), howToGetBoxButton = field("howToGetBoxButton");

@@ -54,6 +54,15 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   world->Run(0.5f);
   Tap("Row/BackButton", 1);
   EXPECT_FALSE(IsOpening());
+  // The page of his boxes counts it, and leads back to it, also if that fails at first.
+  EXPECT_EQ(Words("Small/Badge/Amount") + " " + Words("Small/Open/Label"), "2 Go on");
+  casino.Break({.route = "GET /api/v2/mysteryBox/recover", .status = 502});
+  Tap("Small/Open", 0.2f);
+  ASSERT_TRUE(Until([&] { return !IsOpening() && Popup(); }));
+  AnswerPopup("Ok");
+  Tap("Small/Open", 0.2f);
+  ASSERT_TRUE(Until([&] { return Sees("OpenSurprisePage/OpenAll"); }));
+  Tap("Row/BackButton", 1);
   // Neither a lost answer nor a busy casino says that there is none.
   for (const char* question : {"POST /api/v2/mysteryBox/checkUnfinishedPlay", "GET /api/v2/mysteryBox/recover"}) {
     size_t before = casino.Seen(question).size();
