@@ -182,10 +182,8 @@ void MarketPlaceGamePage::Ask(bool isFresh) {
   });
 }
 
-// Each product's page lists what he has bought. Where he can open none, the list leads there.
+// Each product's page lists what he has bought or won. Who looks for that needn't guess so: the list leads there, too.
 void MarketPlaceGamePage::OfferPurchases() {
-  auto opens = [](const RaffleData& one) { return one.itemType == ItemType::Product && one.IsOpen(); };
-  if (std::ranges::any_of(items, opens)) return ShowWayToPurchases(false);
   bought.Ask(Quietly(MarketplaceRequests::GetHistoryMarketplace()), [this](const ReqEvtArgs& answer) {
     if (answer.IsSuccessResponse()) ShowWayToPurchases(answer.parsedContent["items"].Size() > 0);
   });

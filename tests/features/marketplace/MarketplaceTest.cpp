@@ -443,14 +443,11 @@ TEST_F(MarketJourney, WhatHeHasTicketsInStaysOpen) {
   EXPECT_FALSE(Sees("Buying/Plate/Buy"));
 }
 
-// Each product leads to what he has bought. Where the casino has none for him, the marketplace itself does.
-TEST_F(MarketJourney, HisPurchasesAreThereWithoutAnyProduct) {
+// Also where the casino has no product for him, whose page would list them.
+TEST_F(MarketJourney, TheMarketplaceLeadsToHisPurchases) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(PageId::Marketplace);
-  auto* shown = At("Body/List")->Get<shell::RecycledList>();
-  ASSERT_TRUE(Until([&] { return shown->Count() > 0; }));
-  world->Run(1);
-  EXPECT_FALSE(Sees("Body/Purchases"));
+  ASSERT_TRUE(Until([&] { return Sees("Body/Purchases"); }));
   shell::OpenPageAnyway(PageId::GameSelector);
   casino.Answer("GET /api/v2/marketplace", *engine::Json::Parse(R"({"items": []})"));
   OpenPage(PageId::Marketplace);
