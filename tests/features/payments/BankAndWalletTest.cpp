@@ -256,6 +256,7 @@ TEST_F(PaymentsJourney, AWalletPaysByNoOldLink) {
   Opener opener;
   Tap("Oplati/Foot/Open");
   EXPECT_EQ(opener.Seen(), "1|https://example.org/new");
+  EXPECT_FALSE(IsInReach(At("Oplati/Foot/Open"))) << "a second tap would be another payment";
   change("https://example.org/newer");
   const auto* code = At("Ways/Middle/Qr/Code")->Get<Image>();
   EXPECT_TRUE(Until([&, old = code->GetPicture()] { return code->GetPicture() != old; }));

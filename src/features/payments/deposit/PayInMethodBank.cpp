@@ -7,6 +7,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/names/SubPageId.h"
 #include "engine/device/OpenOutside.h"
+#include "engine/motion/Tween.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/deposit/PayInPopups.h"
@@ -26,6 +27,9 @@ namespace {
 
 const Component::Known<PayInMethodBank> bank;
 const Component::Known<TransactionsMethodOplati> oplati;
+
+// Seconds in which his wallet comes up. A second tap meanwhile would open another payment there.
+constexpr float opening = 3;
 
 // He may have scanned the code just now, or sent its link to his phone.
 void WatchOn(bool wasOpen) {
@@ -175,7 +179,10 @@ void TransactionsMethodOplati::OnOpen() {
   if (deposits && (IsAwaited() || !deposits->HasUnlisted())) deposits->Watch();
   else if (deposits) deposits->WatchOn();
   ShowAwaited(true);
+  openButton->SetInteractable(false);
+  CallLater(this, opening, [this] { WakeButton(); }, TweenClock::Real);
   OpenOutside(method->SelectedAmount->ImageLink, WhileAlive(this, [this] {
+                WakeButton();
                 ShowAwaited(false);
                 how->SetTerm("PayInWalletNotOpened");
               }));
@@ -198,11 +205,13 @@ void TransactionsMethodOplati::ShowHow() {
   how->SetTerm(!IsAwaited() ? "PayInScan" : hasCode ? "PayInWalletOpened" : "PayInWalletAwaited");
 }
 
+void TransactionsMethodOplati::WakeButton() { openButton->SetInteractable(!method->SelectedAmount->ImageLink.empty()); }
+
 void TransactionsMethodOplati::TakeLink(const std::string& link) {
   method->SelectedAmount->ImageLink = link;
   qRCodeGenerator->GenerateQrCode(link);
   scan->SetActive(!link.empty());
-  openButton->SetInteractable(!link.empty());
+  WakeButton();
   ShowHow();
 }
 

@@ -66,6 +66,7 @@ class TransactionsMethodOplati : public PayInMethodBase {
   void OnOpen();
   void OnTerms();
   void ShowHow();
+  void WakeButton();
   void TakeLink(const std::string& link);  // by which he pays; empty: he can't any more
   Ref<Text> methodName = field("methodName"), selectedSumText = field("selectedSumText");
   Ref<Text> how = field("how"), after = field("after");  // what he does now, and the balance that it leads to

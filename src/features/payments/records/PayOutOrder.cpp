@@ -7,6 +7,7 @@ namespace features::payments {
 Json PayOutOrder::Write() const {
   return Json::Object({{"amount", amount},
                        {"type", type},
+                       {"bank", bank},
                        {"calledOff", calledOff},
                        {"known", known},
                        {"others", others},

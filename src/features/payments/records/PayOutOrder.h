@@ -29,6 +29,7 @@ NAMED_ENUM(PayOutStage, Prepared, Sent, Unanswered, Taken, Accepted, Returned, R
 struct PayOutOrder {
   Decimal amount = field("amount");
   std::string type = field("type");                 // the casino's name of the way to pay out
+  std::string bank = field("bank");                 // that of the bank, if he has chosen one
   Decimal calledOff = field("calledOff");           // what was cancelled for it, and is back on his balance
   std::vector<long long> known = field("known");    // the newest withdrawals in his books before this one
   std::vector<long long> others = field("others");  // later ones that turned out to be another order's

@@ -80,6 +80,7 @@ PayOutOrder PayOutTransactionProxy::OrderOf(const Json& body) const {
   auto order = Default<PayOutOrder>();
   order.amount = ReadValue<Decimal>(body["amount"]);
   order.type = body["type"].Text();
+  order.bank = body["eripBankId"].Text();
   order.target = TargetOf(body);
   order.since = core::ServerNow().ToUnixMs();
   for (const PayOutTransactionData& one : newest.transactions) order.known.push_back(one.id);

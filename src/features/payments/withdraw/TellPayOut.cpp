@@ -34,6 +34,13 @@ void TellTaken(const PayOutOrder& order) {
   if (popup) popup->UpdateMainText(OrderText(order) + "\n" + Term("PayOutSent"));
 }
 
+// When the money comes, and what that costs. His bank may say so itself: then what holds for most isn't true of it.
+std::string TermsOf(const TransactionMethodDataView& way, const std::string& chosen) {
+  auto bank = std::ranges::find(way.Banks, chosen, &EripBankData::BankId);
+  const std::string own = bank == way.Banks.end() ? "" : bank->Commission.Text();
+  return own.empty() ? way.CommissionText.Text() : own;
+}
+
 // Tells the player that the casino has accepted his order, in the casino's own words if it has sent some for this
 // method.
 void TellAccepted(const PayOutOrder& order) {
@@ -50,7 +57,7 @@ void TellAccepted(const PayOutOrder& order) {
   }
   const bool isCash = PayOutTransactionData::TypeOf(order.type) == TransactionType::Cash;
   if (isCash && !order.entry->code.empty()) popup->UpdateTitle(Format(Term("PayOutCashYourCode"), order.entry->code));
-  std::string terms = way && !isCash ? way->View.CommissionText.Text() : "";  // when the money comes, and what it costs
+  const std::string terms = way && !isCash ? TermsOf(way->View, order.bank) : "";
   popup->UpdateMainText(OrderText(order) + "\n" + (terms.empty() ? "" : terms + "\n") +
                         Term(isCash ? "PayOutCashAccepted" : "PayOutPage_Info_PopUp_14a"));
 }
