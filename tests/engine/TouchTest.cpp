@@ -96,7 +96,7 @@ TEST_F(TouchTest, ACanvasThatIsOffHidesAndLivesOn) {
 TEST_F(TouchTest, WhatHasJustComeTakesNoTapYet) {
   Build(R"({"components": [{"is": "Canvas"}], "children": [
     {"name": "Floor", "rect": {"stretch": 0}, "components": [{"is": "Image"}, {"is": "TouchListener"}]},
-    {"name": "Window", "rect": {"stretch": 0}, "components": [{"is": "CanvasGroup", "alpha": 0, "blocksRaycasts": false}, {"is": "Image"}, {"is": "Settling", "untilStill": true}], "children": [
+    {"name": "Window", "rect": {"stretch": 0}, "components": [{"is": "CanvasGroup", "alpha": 0, "blocksRaycasts": false}, {"is": "Image"}, {"is": "Settling", "betweenTaps": 0.35}], "children": [
       {"name": "Ok", "rect": {"size": 200}, "components": [{"is": "Image"}, {"is": "TouchListener"}]}]}]})");
   auto* window = screen->Child("Window")->Get<CanvasGroup>();
   for (int i = 0; i < 2; ++i) {  // it opens again and again

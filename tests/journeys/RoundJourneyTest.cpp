@@ -42,7 +42,7 @@ struct RoundJourney : GameJourney {
     const Json win = Json::Object({{"betAmount", 1}, {"input", 6}, {"output", 6}, {"playPrize", 100}});
     casino.ForceAnswer("morrintal", win);
     dynamic_cast<slots::InstantGame*>(Opened())->Choose(win);
-    ASSERT_TRUE(Until([&] { return IsAtRest(); }));
+    ASSERT_TRUE(Until([&] { return CanPlay(); }));
     Tap(Play());
     ASSERT_TRUE(Until([&] { return Opened()->IsBusy() && !Opened()->WaitsWhenLeft(); }));
   }

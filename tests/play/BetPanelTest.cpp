@@ -44,6 +44,7 @@ struct Panel : testing::Test {
     panel->Init(bet, bets, false);
     panel->LetChangeBet(true);
     panel->LetPlay(true);
+    world.Run(0.4f);
     told.clear();
   }
   std::string Tap(const char* path) {
@@ -114,6 +115,7 @@ TEST_F(Panel, ABetIsReadShownAndSentToTheCent) {
       R"({"defaultBetAmount": 123456.78, "bets": [{"amount": "0.30"}, {"amount": 123456.78}, {"amount": 1234567.89}]})"));
   panel->Init(game.defaultBetAmount, game.bets, true);
   panel->LetPlay(true);
+  world.Run(0.4f);
   panel->PlayGame.Subscribe(
       panel, [this](Decimal bet) { told = api::GameRequests::PlayGame(bet, {}, "/play")->body.Write(); });
   EXPECT_EQ(Shows("Plate/Bet/Amount"), "123\u202F456.78");
@@ -130,8 +132,8 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   EXPECT_EQ(Tap("Plate/Spin"), "stop ");
   panel->LetStop(false);
   panel->LetPlay(true);
-  EXPECT_EQ(Tap("Plate/Spin"), "");  // meant for "stop"
-  world.Run(0.4f);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(Tap("Plate/Spin"), "");  // meant for "stop"
+  world.Run(0.6f);
   Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
 }

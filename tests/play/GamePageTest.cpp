@@ -114,12 +114,12 @@ struct OpenGame : Line {
   bool IsOpen() { return Place() == GameOf("brellow").page && !loader.shown && page->Play().Panel(); }
   bool Open() {
     GoTo(GameOf("brellow").page);
-    return Wait([this] { return IsOpen() && !Settling::Holds(Part("Plate/Spin/Play")); });
+    return Wait([this] { return IsOpen() && !Settling::HoldsTap(Part("Plate/Spin/Play")); });
   }
   Object* Part(const char* path) { return page->GetBelow<BetView>()->Host()->Child(path); }
   bool CanPlay() {
     Object* play = Part("Plate/Spin/Play");
-    return play->Get<Button>()->IsInteractable() && !Settling::Holds(play);
+    return play->Get<Button>()->IsInteractable() && !Settling::HoldsTap(play);
   }
   void Tap(const char* path) {
     Touch::Current().Tap(Part(path));
@@ -395,7 +395,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
       << popups.Last().text;
   EXPECT_FALSE(CanPlay());
   popups.HidePopup(&popups.Last());  // it went without an answer
-  EXPECT_TRUE(CanPlay());
+  EXPECT_TRUE(Wait([this] { return CanPlay(); }));
 
   // A spin that costs twice the bet that the panel shows.
   auto* panel = page->Play().Panel();
@@ -408,6 +408,7 @@ TEST_F(OpenGame, SpinsOnlyWhatThePlayerHas) {
   EXPECT_TRUE(popups.Last().text.ends_with("enough for a bet of " + services::MoneyText(5) + "."))
       << popups.Last().text;
   popups.HidePopup(&popups.Last());
+  ASSERT_TRUE(Wait([this] { return CanPlay(); }));
   for (Decimal own : {Decimal(5), Decimal(0.5)}) {
     page->Play().ReturnToBet(own);  // after a round at another one
     EXPECT_EQ(panel->Bet(), own);

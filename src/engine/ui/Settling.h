@@ -6,27 +6,27 @@
 namespace engine {
 
 // On what opens where a finger may still be tapping: a tap in its first moment was meant for what stood there before,
-// so neither it nor anything below takes one. Data: "seconds"; with "untilStill" nor does it take the taps that follow
-// those quickly, however long they go on. "betweenTaps" is for what costs money: if he was tapping at this place as it
-// came, it waits until he has paused for so long, or has had time to see it.
+// so neither it nor anything below takes one. Data: "seconds". With "betweenTaps" it takes none of the taps that go on from
+// before either, until he has paused for so long, or has had time to see it: more than a second for what costs money.
 class Settling : public Component {
  public:
-  void OnEnable() override;
+  void OnEnable() override { Restart(); }
   void OnShown(bool isShown) override {
-    if (isShown) OnEnable();
+    if (isShown) Restart();
   }
+  void Restart() { came = Time().real; }  // call it when something else stands there now
+  virtual bool Holds(Vec2 tap) const { return Holds(tap, came, betweenTaps); }
 
-  // Whether the object stands on one that has only just come, so that a tap on its centre would be held.
-  static bool Holds(const Object* object);
-  static bool TakeTap(const Object* object, Vec2 tap);  // true: the tap is held
+  // Whether the object stands on one that has only just come, so that a tap on it would be held.
+  static bool HoldsTap(const Object* object, Vec2 tap);
+  static bool HoldsTap(const Object* object) { return object && HoldsTap(object, object->WorldCenter()); }
+
+ protected:
+  bool Holds(Vec2 tap, double since, float pause) const;
 
  private:
-  static bool Holds(const Object* object, Vec2 tap);
-  bool IsRow(Vec2 tap) const;  // he was tapping there as this came
   float seconds = field("seconds", 0.4f), betweenTaps = field("betweenTaps", 0.0f);
-  bool untilStill = field("untilStill", false);
-  double since = 0, came = 0;
-  Touch::LastTap before;
+  double came = 0;
 };
 
 // Whether a tap on its centre would reach it now: nothing covers it, and it takes taps.

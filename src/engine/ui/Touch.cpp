@@ -196,7 +196,7 @@ void Touch::Take(Happening& happening) {
 void Touch::TakeKey(const KeyPress& press) {
   if (keysDown.insert(press.key).second) {
     keysPressed.insert(press.key);
-    last = {keyboard, Time().real};
+    NoteTap(keyboard);
     bool isTaken = false;
     KeyComes.Raise(press, isTaken);
     if (isTaken) keysTaken.insert(press.key);
@@ -221,13 +221,30 @@ void Touch::TakePress() {
   clicked = ClickTaker(touched, pointer.place);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
-  if (Settling::TakeTap(clicked, pointer.place)) clicked = taker = nullptr;
+  if (Settling::HoldsTap(clicked, pointer.place)) clicked = taker = nullptr;
   asleep = IsAsleep(clicked) ? clicked.Get() : nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);
   Tell(taker, &IPointerDown::OnPointerDown, pointer);
   Tell(pointer.dragged.Get(), &IDrag::OnPressForDrag, pointer);
-  last = {pointer.place, pointer.pressTime};
+  NoteTap(pointer.place);
+}
+
+void Touch::NoteTap(Vec2 place) {
+  constexpr size_t enough = 100;
+  taps.push_back({place, Time().real});
+  if (taps.size() > enough) taps.pop_front();
+}
+
+bool Touch::GoesOn(Vec2 place, double since, double pause) const {
+  constexpr float finger = 40;
+  double next = Time().real;
+  for (auto tap = taps.rbegin(); tap != taps.rend(); ++tap) {
+    if (next - tap->time >= pause || (tap->place - place).Length() > finger) return false;
+    if (tap->time < since) return true;
+    next = tap->time;
+  }
+  return false;
 }
 
 void Touch::TakeMove() {

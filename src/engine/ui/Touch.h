@@ -43,12 +43,10 @@ class Touch : public Owner {
   // Where the last press was, and what lay there: by the end of a slow frame the finger may be elsewhere.
   Vec2 PressPlace() const { return pointer.pressPlace; }
   const Object* PressedOn() const { return pressedOn; }
-  struct LastTap {
-    Vec2 place;
-    double time = -60;  // on the real clock
-  };
   static constexpr Vec2 keyboard{-1e6f, 0};  // the place of all that a key taps
-  const LastTap& Last() const { return last; }
+  // Whether a tap there and now would go on a row that began before `since`, on the real clock: with less than `pause`
+  // seconds between two of them he hasn't looked at what has come meanwhile.
+  bool GoesOn(Vec2 place, double since, double pause) const;
   bool WasKeyPressed(std::string_view key) const;  // in this frame
   bool WasAnyKeyPressed() const { return !keysPressed.empty(); }
   bool WasKeyReleased(std::string_view key) const;
@@ -74,12 +72,17 @@ class Touch : public Owner {
   void TakePress();
   void TakeMove();
   void TakeRelease();
+  void NoteTap(Vec2 place);
   void Hover(Object* object);
   void TellMissed(const Object* wanted);
 
   std::deque<Happening> waiting;
   PointerEvent pointer;
-  LastTap last;
+  struct Moment {
+    Vec2 place;
+    double time;
+  };
+  std::deque<Moment> taps;  // the last ones
   bool down = false, pressedNow = false, releasedNow = false, held = false;
   Ref<Object> clicked, over, selected, pressedOn;
   std::vector<Ref<Object>> entered;

@@ -70,7 +70,7 @@ void BonusCard::OnCreate() {
 }
 
 void BonusCard::Show(const BonusInfo& shown) {
-  if (std::exchange(bonus, shown) != shown) get->Need<Settling>()->OnEnable();  // a tap now meant what stood here
+  if (std::exchange(bonus, shown) != shown) get->Need<Settling>()->Restart();  // a tap now meant what stood here
   const BonusHistoryInfo* waiting = Bonuses()->Find(ACTIVATED);
   bool isMine = waiting && waiting->rule.id == bonus.id;
   percent->SetText(Format(Term("BonusesCardPercent"), bonus.Percent()));

@@ -159,7 +159,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   buyProduct->Host()->SetActive(isBought || (state == StillExists && !price.empty()));
   buyProduct->NeedBelow<Text>(Inactive::Include)
       ->SetText(isBought ? Term("MarketTabHistory") : Format(Term("MarketBuyFor"), wallet::RatesText(price)));
-  if (std::exchange(offered, price) != price) buyProduct->Need<Settling>()->OnEnable();  // a tap now meant the old one
+  if (std::exchange(offered, price) != price) buyProduct->Need<Settling>()->Restart();  // a tap now meant the old one
   ShowBalance(price);
   timer->SetActive(isLater);
   if (isLater) timer->SetDigitalTimer(data->purchaseStartDate);

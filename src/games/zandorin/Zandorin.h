@@ -26,9 +26,9 @@ NAMED_ENUM(ZandorinGameTypes, Cookies = 0, MagicBall = 1, Ball = 2, Cards = 3, N
 class ZandorinGameController : public Component {
  public:
   virtual void Init() = 0;
-  virtual void SetValidate(bool active) {}         // says whether the things on the table can be tapped
-  void Settle() { Need<Settling>()->OnEnable(); }  // the next tap must be meant for what lies there now
-  virtual Routine StartGame(Decimal prize) = 0;    // shows the prize or a prediction, then raises `FinishCurrentGame`
+  virtual void SetValidate(bool active) {}        // says whether the things on the table can be tapped
+  void Settle() { Need<Settling>()->Restart(); }  // the next tap must be meant for what lies there now
+  virtual Routine StartGame(Decimal prize) = 0;   // shows the prize or a prediction, then raises `FinishCurrentGame`
   virtual void OnFinished(bool isAutoPlay) {}
   const std::string& PredictionText() const { return predictionText; }  // empty after a win
 

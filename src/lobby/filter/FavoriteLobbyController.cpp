@@ -163,7 +163,7 @@ void FavoriteLobbyController::SetPages(std::vector<PageId> pages) {
   filling.Stop();
   filling = Fill(ColumnsInSight());
   // Another tile may have come below his finger: a second tap was meant for the one that has gone.
-  filterLobby->Need<Settling>()->OnEnable();
+  filterLobby->Need<Settling>()->Restart();
 }
 
 // Up to the last one that begins before the right edge of what he sees.

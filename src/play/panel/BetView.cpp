@@ -38,7 +38,6 @@ namespace {
 const Component::Known<BetView> known;
 
 constexpr float disabledAlpha = 0.35f;
-constexpr double settleTime = 0.35;  // seconds
 
 bool CanTap(const Button* button) { return button && button->IsSwitchedOn(); }
 void Enable(Button* button, bool on) {
@@ -60,7 +59,7 @@ void BetView::OnCreate() {
   if (betRect && market < betSizeCont.size()) betRect->SetRectSize(betSizeCont[market]);
   if (betField) betField->SetText(BetText(choice.DefaultBet()));
   Enable(playButton, false);
-  if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayTapped);
+  if (playButton) playButton->Clicked.Subscribe(this, &BetView::OnPlayClicked);
   if (resetButton) resetButton->Clicked.Subscribe(this, &BetView::OnResetClicked);
   if (stopButton) stopButton->Clicked.Subscribe(this, &BetView::OnStopClicked);
   if (plusBetButton) plusBetButton->Clicked.Subscribe(this, &BetView::OnPlusClicked);
@@ -75,7 +74,6 @@ void BetView::OnCreate() {
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   LetStop(false);
   ShowStopAutoplay(false);
-  otherGone = -1;  // the player hasn't seen another button yet, so his first tap counts at once
 }
 
 void BetView::OnStart() {
@@ -225,14 +223,7 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 // ---- play
 
-// A tap right after "stop" or "again" has made room for the play button was meant for that one, and must not place a
-// bet. After "again" this also holds for further quick taps, or the player would play a table that he hasn't seen.
-void BetView::OnPlayTapped() {
-  if (Time().real - otherGone > settleTime) return OnPlayClicked(false);
-  if (resetButton) otherGone = Time().real;
-}
-
-void BetView::OnPlayClicked(bool) {
+void BetView::OnPlayClicked() {
   if (CanTap(stopButton)) return;
   if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
   if (!turboGamePlayStopController) return MQLogger::LogError("turboGamePlayStopController is NULL");
@@ -252,11 +243,11 @@ void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) 
 
 bool BetView::TapPlay() {
   const bool can = isActive && CanTap(playButton);
-  if (can) OnPlayClicked(false);
+  if (can) OnPlayClicked();
   return can;
 }
 
-bool BetView::HoldsTap() { return playButton && Settling::TakeTap(playButton->Host(), Touch::Current().PressPlace()); }
+bool BetView::HoldsTap() { return playButton && Settling::HoldsTap(playButton->Host(), Touch::Current().PressPlace()); }
 
 bool BetView::TapStop() {
   const bool can = isActive && (CanTap(stopButton) || HasAutomaticSpins());
@@ -273,7 +264,6 @@ void BetView::OnStopClicked() {
 }
 
 void BetView::OnResetClicked() {
-  otherGone = Time().real;
   ResetGame.Raise();
   StopFinishSound();
 }
@@ -302,7 +292,6 @@ void BetView::AwaitAnswer(bool on) {
 
 void BetView::LetStop(bool isValid) {
   if (!stopCanvasGroup) return;
-  if (!isValid && CanTap(stopButton)) otherGone = Time().real;
   Enable(stopButton, isValid);
   SetActiveWithInteractable(stopCanvasGroup, isValid);
   StopButtonValidated.Raise(isValid);
@@ -338,7 +327,6 @@ void BetView::OnAutomaticSpinsChanged() {
 }
 
 void BetView::ShowStopAutoplay(bool on) {
-  if (!on && CanTap(stopAutoplayButton)) otherGone = Time().real;
   SetActiveWithInteractable(stopAutoplayCanvasGroup, on);
   Enable(stopAutoplayButton, on);
 }

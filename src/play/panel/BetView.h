@@ -108,11 +108,10 @@ class BetView : public Component {
   Event<int, Decimal> AutoplaySet;  // with the number of spins (0: they have ended), and the bet
 
  protected:
-  virtual void OnPlayClicked(bool isBuyBonus);
+  void OnPlayClicked();
   void PlayClicked(std::optional<Decimal> selectedBet, bool resetResult);
 
  private:
-  void OnPlayTapped();
   void OnStopClicked();
   void OnResetClicked();
   void StopAutomaticSpins(AutomaticSpins::Reason why);
@@ -165,8 +164,7 @@ class BetView : public Component {
   Routine winUpdate, returned;
   Tween timeout;
   bool isActive = false;
-  int lowers = 0;         // his taps on "minus" while a round keeps it asleep: they count before the next one
-  double otherGone = -1;  // the real time at which the play button took the place of another one
+  int lowers = 0;  // his taps on "minus" while a round keeps it asleep: they count before the next one
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   AutomaticSpins automatic;

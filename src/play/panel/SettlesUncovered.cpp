@@ -11,24 +11,28 @@ namespace {
 
 // Add it to the play button. When a popup or page that has covered the panel closes, the next taps may still be meant
 // for that, so the button ignores them until there is a pause. It does the same after a replay, when the panel shows
-// the player's own bet again, and after automatic spins, which he may have stopped with more than one tap.
+// the player's own bet again, and after automatic spins, which he may have stopped with more than one tap. Who hurries
+// his round goes on tapping as it ends: then a shorter pause is enough, "betweenRounds".
 class SettlesUncovered : public Settling {
  public:
   void OnStart() override {
     if (auto* turbo = FindController<ITurboGameManager>())
-      turbo->ReplayGameStateChanged.Subscribe(this, [this](bool) { OnEnable(); });
+      turbo->ReplayGameStateChanged.Subscribe(this, [this](bool) { Restart(); });
   }
   void OnFrame() override {
     const Graphic* touched = Stage::Current().At(Host()->WorldCenter());
     const auto* panel = GetInParents<BetView>();
-    if (touched && panel && !touched->Host()->IsBelow(panel->Host())) OnEnable();
-    isAutomatic |= panel && panel->HasAutomaticSpins();
-    if (!isAutomatic) return;
-    OnEnable();
-    isAutomatic = panel->HasAutomaticSpins() || !Need<Button>()->IsSwitchedOn();
+    const bool isCovered = touched && panel && !touched->Host()->IsBelow(panel->Host());
+    const bool isAwake = Need<Button>()->IsSwitchedOn();
+    isAutomatic = panel && (panel->HasAutomaticSpins() || (isAutomatic && !isAwake));
+    if (isCovered || isAutomatic) Restart();
+    if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
   }
+  bool Holds(Vec2 tap) const override { return Settling::Holds(tap) || Settling::Holds(tap, woke, betweenRounds); }
 
  private:
+  const float betweenRounds = field("betweenRounds", 0.8f);
+  double woke = 0;           // until then it slept, or another button stood here
   bool isAutomatic = false;  // until he can play again
 };
 const Component::Known<SettlesUncovered> known;

@@ -63,7 +63,7 @@ void SpaceController::OnElementViewActive(bool active) {
 // hasn't just appeared.
 void SpaceController::OnSpaceClick() {
   Button* button = isActive ? FirstAwake(buttons) : nullptr;
-  if (!button || button != pressed.Get() || Settling::TakeTap(button->Host(), Touch::keyboard)) return;
+  if (!button || button != pressed.Get() || Settling::HoldsTap(button->Host(), Touch::keyboard)) return;
   Touch::Current().Select(nullptr);  // but a text field on top of it stays selected
   button->Click();
 }

@@ -16,7 +16,7 @@ void PopupBase::Initialize(int) {
 }
 
 void PopupBase::MissClick() {
-  if (hasArrived && !Settling::Holds(Host())) CloseOnMissClick();
+  if (hasArrived && !Settling::HoldsTap(Host())) CloseOnMissClick();
 }
 
 void PopupBase::NoteSeen() {
@@ -28,7 +28,7 @@ void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
   KillTweens(this);
   KillTweens(Host());
   Host()->SetActive(true);
-  if (auto* settling = Get<Settling>()) settling->OnEnable();  // it may have waited for its turn
+  if (auto* settling = Get<Settling>()) settling->Restart();  // it may have waited for its turn
   Host()->SetLocalPosition(from);
   NoteSeen();
   MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete([this, done = std::move(done)] {

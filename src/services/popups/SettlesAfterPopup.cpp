@@ -8,7 +8,7 @@ namespace {
 // Settles anew each time a popup has gone: his next taps may still be meant for that.
 struct SettlesAfterPopup : Settling {
   void OnFrame() override {
-    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) OnEnable();
+    if (auto* popups = GetController<IPopupManager>(); popups && popups->CurrentPopup()) Restart();
   }
 };
 const Component::Known<SettlesAfterPopup> known;

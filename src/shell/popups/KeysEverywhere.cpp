@@ -38,7 +38,7 @@ bool PutAwayTop() {
   } else if (Object* ground = GroundOfTop()) {
     PointerEvent tap;
     tap.touched = ground;
-    if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::TakeTap(ground, Touch::keyboard))
+    if (auto* taker = ground->Get<IPointerClick>(); taker && !Settling::HoldsTap(ground, Touch::keyboard))
       taker->OnPointerClick(tap);
   } else if (IsFullScreen()) {
     SetFullScreen(false);
@@ -55,30 +55,28 @@ bool PutAwayNotice() {
   return true;
 }
 
-// What these keys do, they do on every page.
-class KeysEverywhere : public Component {
+// What these keys do, they do on every page. It settles as a notice comes or goes by Return: who presses that again and
+// again hasn't read what has only just come.
+class KeysEverywhere : public Settling {
  public:
   void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
   void OnStart() override {
     if (auto* popups = GetController<PopupManager>())
-      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { calmSince = changed = Time().real; });
+      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { Restart(); });
   }
 
  private:
   void OnKey(const KeyPress& press, bool& isTaken) {
     if (press.key == "Escape") isTaken = PutAwayTop();
     if (press.key == "F11") SetFullScreen(!IsFullScreen());
-    constexpr double pause = 1, seen = 3;  // who presses it again and again hasn't read what has only just come
-    const bool isReturn = press.key == "Return",
-               isCalm = Time().real - calmSince >= pause || Time().real - changed >= seen;
-    if (isReturn && !isCalm && hasAnswered) {
+    const bool isReturn = press.key == "Return", hasSeen = !Holds(Touch::keyboard);
+    if (isReturn && !hasSeen && hasAnswered) {
       isTaken = true;  // it was meant for the notice that has gone, and must pay nothing below
     } else {
-      if (isReturn && isCalm && !IsForWritten()) isTaken = PutAwayNotice();
+      if (isReturn && hasSeen && !IsForWritten()) isTaken = PutAwayNotice();
       hasAnswered = isReturn && isTaken;
-      if (hasAnswered) changed = Time().real;
+      if (hasAnswered) Restart();
     }
-    calmSince = Time().real;
     sent = isReturn ? Touch::Current().Selected() : nullptr;
   }
 
@@ -89,8 +87,6 @@ class KeysEverywhere : public Component {
   }
 
   Ref<Object> sent;          // where he writes, if Return was the last key there
-  double calmSince = 0;      // without a key, or a popup that came
-  double changed = 0;        // as the last popup came, or went by Return
   bool hasAnswered = false;  // his last key has closed a notice
 };
 const Component::Known<KeysEverywhere> known;

@@ -41,7 +41,7 @@ class DataPushCard : public Component, public IDataPushCard, public IDrag {
     if (icon && picture) icon->SetPicture(std::move(picture));
   }
   Routine RunPopup() override {
-    if (auto* settling = Get<Settling>()) settling->OnEnable();  // it may have waited for its turn
+    if (auto* settling = Get<Settling>()) settling->Restart();  // it may have waited for its turn
     moving = MoveTo(Host(), place, timeMove);
     moving.SetEase(Ease::OutBack).SetClock(TweenClock::Real);  // it takes as long to read while a game runs faster
     double end = Time().real + timeMove + timeShow;

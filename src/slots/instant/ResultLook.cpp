@@ -34,7 +34,7 @@ struct PaleAtNight : shell::ThemeFollower {
 // Beside a Settling: the object is pale as long as that holds taps back. Data: "alpha".
 struct PaleWhileSettling : Component {
   float alpha = field("alpha", 0.4f);
-  void OnFrame() override { Ref(Get<CanvasGroup>())->SetAlpha(Settling::Holds(Host()) ? alpha : 1); }
+  void OnFrame() override { Ref(Get<CanvasGroup>())->SetAlpha(Settling::HoldsTap(Host()) ? alpha : 1); }
 };
 
 const Component::Known<ResultLook> result;

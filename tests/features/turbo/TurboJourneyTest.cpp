@@ -361,8 +361,7 @@ TEST_F(TurboJourney, ATextPlayThatTellsNoResultLeavesAWay) {
   casino.Break({.route = play, .body = "{}", .lost = true});
   for (size_t finished : {3, 4}) {
     Tap(Play());
-    ASSERT_TRUE(
-        Until([&] { return Asked("brellow/finishTextGame") == finished && Play()->Get<Button>()->IsInteractable(); }));
+    ASSERT_TRUE(Until([&] { return Asked("brellow/finishTextGame") == finished && CanPlay(); }));
     EXPECT_TRUE(MoneyAgrees());
   }
 }

@@ -32,6 +32,7 @@ TEST(Zandorin, TheTableTakesNoBetWhileThePlayButtonWaits) {
 
   // While a card lies open, a tap on any of them only puts it away.
   table.game->GetBelow<games::zandorin::ZandorinCardsGameController>()->StartGame(0);
+  table.panel->LetPlay(true);
   table.world.Run(3, 0.05f);
   auto views = table.game->GetAllBelow<games::zandorin::ZandorinCardsCardView>();
   auto open = std::ranges::find_if(views, [](const auto* view) { return view->IsOpen(); });

@@ -115,7 +115,7 @@ bool PresetsPayment::TakesOwn(const Decimal& amount) const {
 void PresetsPayment::Fill() {
   auto isSame = [](const auto& old, const TransactionAmount& now) { return old->PresetDeposit().Amount == now.Amount; };
   if (!std::ranges::equal(presetDepositUIs, method->View.Amounts, isSame))
-    Need<Settling>()->OnEnable();  // a tap now meant what stood here
+    Need<Settling>()->Restart();  // a tap now meant what stood here
   for (const auto& old : std::exchange(presetDepositUIs, {}))
     if (old) old->Host()->Destroy();
   bool paysByLink = PaysByLink();
