@@ -128,7 +128,7 @@ void PresetsPayment::Fill() {
   }
   ownTile->Host()->SetActive(!paysByLink);
   how->SetTerm(paysByLink ? "PayInTapPaysGreen" : "PayInTapPays");
-  ShowOwnAmount();
+  ShowLikelyAmount();
   if (fee) fee->Host()->SetActive(method->ShowCommission());
   if (fee) ShowFee(fee, method->Commission.value_or(0) > 0);
   ShowLimits(limitText, *method);
@@ -142,7 +142,7 @@ Decimal PresetsPayment::LeastForBonus() const {
 
 void PresetsPayment::OnBonuses() {
   if (!isActive || !method) return;
-  ShowOwnAmount();
+  ShowLikelyAmount();
   SuggestAmount();
 }
 
@@ -205,8 +205,8 @@ void PresetsPayment::Offer(const Decimal& amount) {
   pad->CloseClicked.Subscribe(this, [this, his] { ShowOwnAmount(his); });
 }
 
-// The likely one, unless he is just typing another.
-void PresetsPayment::ShowOwnAmount() {
+// Unless he is just typing another.
+void PresetsPayment::ShowLikelyAmount() {
   auto* pad = UniversalNumericPad::Instance();
   ShowOwnAmount(pad && pad->IsOpenFor(this) ? shownAmount : OwnAmount());
 }

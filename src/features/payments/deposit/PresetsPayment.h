@@ -64,7 +64,7 @@ class PresetsPayment : public DefaultSubPage {
   void OnPreset(PresetDepositUI* tile);
   void OnOwn();
   void OnPadContinue();
-  void ShowOwnAmount();
+  void ShowLikelyAmount();
   void ShowOwnAmount(const Decimal& amount);
   Decimal OwnAmount() const;
   Decimal Most() const;
