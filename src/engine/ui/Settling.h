@@ -15,14 +15,15 @@ class Settling : public Component {
     if (isShown) Restart();
   }
   void Restart() { came = Time().real; }  // call it when something else stands there now
-  virtual bool Holds(Vec2 tap) const { return Holds(tap, came, betweenTaps); }
+  virtual bool Holds(Vec2 tap) const { return Holds(tap, came, betweenTaps, seconds); }
 
   // Whether the object stands on one that has only just come, so that a tap on it would be held.
   static bool HoldsTap(const Object* object, Vec2 tap);
   static bool HoldsTap(const Object* object) { return object && HoldsTap(object, object->WorldCenter()); }
 
  protected:
-  bool Holds(Vec2 tap, double since, float pause) const;
+  // `late`: so many seconds after it came, a tap may still be the first of a row that was meant for something else.
+  bool Holds(Vec2 tap, double since, float pause, float late) const;
 
  private:
   float seconds = field("seconds", 0.4f), betweenTaps = field("betweenTaps", 0.0f);

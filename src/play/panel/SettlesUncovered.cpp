@@ -28,7 +28,7 @@ class SettlesUncovered : public Settling {
     if (isCovered || isAutomatic) Restart();
     if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
   }
-  bool Holds(Vec2 tap) const override { return Settling::Holds(tap) || Settling::Holds(tap, woke, betweenRounds); }
+  bool Holds(Vec2 tap) const override { return Settling::Holds(tap) || Settling::Holds(tap, woke, betweenRounds, 0); }
 
  private:
   const float betweenRounds = field("betweenRounds", 0.8f);
