@@ -107,7 +107,7 @@ void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<Loo
   }
   if (isAwaited && IsPageOpen()) return Show(type, *answer);
   AddUnique(unsettled, type);
-  LeftOpen.Raise();
+  OpenChanged.Raise();
   SettleNext();
 }
 
@@ -135,6 +135,7 @@ void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void
       if (isFinished) {
         std::erase(untaken, type);
         std::erase(unsettled, type);
+        OpenChanged.Raise();
       }
       done(isFinished);
     });

@@ -30,7 +30,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   double AmountOfBoxes(BonusBalanceType type);
   bool StandsOpen(BonusBalanceType type) { return Find(type) && Find(type)->StandsOpen(); }
 
-  Event<> LeftOpen;  // a box has opened after he had left its page
+  Event<> OpenChanged;  // a box has opened, or was emptied: he may have left its page before
 
   void OpenBonusGame(BonusBalanceType type) override { GetBox(type); }  // of a message
   bool CurrentBlockerState() const override {

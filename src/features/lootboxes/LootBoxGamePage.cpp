@@ -28,7 +28,7 @@ class LootBoxCardView : public Component {
 
   void OnCreate() override {
     manager = GetController<LootBoxCardManager>();
-    if (manager) manager->LeftOpen.Subscribe(this, &LootBoxCardView::Set);
+    if (manager) manager->OpenChanged.Subscribe(this, &LootBoxCardView::Set);
     getBoxButton->Clicked.Subscribe(this, [this] {
       getBoxButton->SetInteractable(false);  // until the balance tells what is left
       GetBoxClicked.Raise(type);

@@ -45,6 +45,15 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
   EXPECT_EQ(Crystals(), before + 15);
   EXPECT_EQ(Words("Small/Badge/Amount"), "1");
   EXPECT_EQ(casino.Seen("POST /api/v2/mysteryBox/play").size(), 1u);
+  // He takes the next one's, and leaves before the casino has answered.
+  const char* finish = "POST /api/v2/mysteryBox/finish";
+  casino.Hold(finish);
+  Tap("Small/Open", 0.2f);
+  TakeAll();
+  Tap("Row/BackButton", 1);
+  EXPECT_EQ(Words("Small/Open/Label"), "Go on");
+  casino.Release(finish);
+  EXPECT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "0"; }));
 }
 
 // Whoever leaves a box half open finds it again whenever he comes to the lobby, and can leave it there too.
