@@ -2,6 +2,7 @@
 #include "core/games/Game.h"
 #include "core/names/SubPageId.h"
 #include "core/pages/ServerActionPageMapping.h"
+#include "core/time/ServerClock.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
@@ -423,6 +424,17 @@ TEST_F(PaymentsJourney, ABonusTakenOnTheWayLeavesTheSumOfTheCampaign) {
   OpenPageAnyway(GameOf("brellow").page);
   world->Run(1);
   OpenPageAnyway(PageId::Purchase);
+  world->Run(1);
+  EXPECT_EQ(sum(), "");
+
+  // Nor does a campaign settle anything that has ended while he looked something up.
+  const std::string end = std::to_string(core::ServerNow().ToUnixMs() + 60000);
+  OpenPageAnyway(PageId::Purchase, PageNavigationData{PageId::BonusPage, Decimal(20), "A present", end});
+  EXPECT_EQ(sum(), "You pay 20\u00A0BYN");
+  casino.Turn(std::chrono::minutes(2));
+  OpenPageAnyway(PageId::BonusesPage);
+  world->Run(1);
+  navigator->ReturnPreviousPage();
   world->Run(1);
   EXPECT_EQ(sum(), "");
 }

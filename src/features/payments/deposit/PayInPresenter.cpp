@@ -70,7 +70,8 @@ void PayInPresenter::Activate(const Param& param) {
   isOpen = true;
   // Who has only looked something up on the way, or taken a bonus, still pays what a campaign has settled.
   auto* navigator = GetController<PageNavigator>();
-  if (!navigator || !navigator->HasComeBack() || GameOf(navigator->PreviousPageId())) purchaseView->ForgetCampaign();
+  const bool goesOn = navigator && navigator->HasComeBack() && !GameOf(navigator->PreviousPageId());
+  if (!goesOn || purchaseView->HasEnded()) purchaseView->ForgetCampaign();
   OpenStep(SubPageId::PayInMethodSelection, param);
   OnLoadRemoteConfig();
   FollowMethods(RemoteConfigParam::PayInConfig);

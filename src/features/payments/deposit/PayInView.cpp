@@ -57,13 +57,15 @@ void PayInView::MakeRoom() {
   NeedInParents<PortraitLayout>()->Add(Host(), below, below);
 }
 
-bool PayInView::IsCampaignOver() const {
-  auto end = campaign.empty() || campaignFinish.empty() ? std::nullopt : FindTimeSince1970(campaignFinish);
+bool PayInView::HasEnded() const {
+  auto end = campaignFinish.empty() ? std::nullopt : FindTimeSince1970(campaignFinish);
   return end && end->ToUtc() <= ServerNow();
 }
 
 std::string PayInView::CampaignSum() const {
-  return campaign.empty() || !fixedAmount ? "" : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
+  return campaign.empty() || !fixedAmount || HasEnded()
+             ? ""
+             : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
 }
 
 void PayInView::LeaveCampaign() {

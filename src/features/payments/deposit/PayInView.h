@@ -21,8 +21,9 @@ class PayInView : public DefaultSubPage {
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
   std::string CampaignSum() const;                          // a sentence on what it asks for; empty without one
-  bool IsCampaignOver() const;                              // it brings nothing any more
-  void LeaveCampaign();                                     // he pays this sum all the same
+  bool IsCampaignOver() const { return !campaign.empty() && HasEnded(); }
+  bool HasEnded() const;  // it brings nothing any more
+  void LeaveCampaign();   // he pays this sum all the same
   Event<TransactionMethod> Chosen;
   Event<> Settled;  // the amount, or no longer
 
