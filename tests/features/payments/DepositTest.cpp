@@ -291,6 +291,10 @@ TEST_F(PaymentsJourney, ATapPaysNoSumThatHasOnlyJustCome) {
   ASSERT_TRUE(Until([&] { return sum() == 1000; }));
   Tap(tile(), 1.3f);
   EXPECT_TRUE(casino.Seen(start).empty());
+  At("Pay/Presets")->Get<PresetsPayment>()->Offer(*Decimal::Parse("25.50"));  // for a bonus
+  EXPECT_EQ(UniversalNumericPad::Instance()->InputValue(), "26") << "this card takes no cents, and 25 are too few";
+  UniversalNumericPad::Instance()->Back();
+  world->Run(1);
   Tap(tile(), 1);
   EXPECT_TRUE(Until([&] { return !casino.Seen(start).empty(); }));
 }

@@ -200,7 +200,7 @@ void PresetsPayment::Offer(const Decimal& amount) {
   auto* pad = UniversalNumericPad::Instance();
   if (!method || !pad || !ownTile->Host()->IsActive()) return;
   const Decimal his = shownAmount;
-  ShowOwnAmount(amount);
+  ShowOwnAmount(method->WithCents ? amount : -(-amount).Rounded(0, Rounding::Floor));  // up: less wouldn't do
   OnOwn();
   pad->CloseClicked.Subscribe(this, [this, his] { ShowOwnAmount(his); });
 }
