@@ -169,14 +169,16 @@ void LootBoxCardManager::SettleNext() {
   auto next = std::ranges::find_if(unsettled, canShow);
   if (isSettling || next == unsettled.end()) return;
   isSettling = true;
-  Find(*next)->RecoverUnfinished([this, canShow, type = *next](bool isKnown, const auto& answer) {
+  const bool stoodOpen = Find(*next)->StandsOpen();
+  Find(*next)->RecoverUnfinished([this, canShow, type = *next, stoodOpen](bool isKnown, const auto& answer) {
     isSettling = false;
     // Not now: the next visit to the lobby asks again. Or the player has opened one of this kind meanwhile.
     if (!canShow(type) || !Contains(unsettled, type)) return SettleNext();
     std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
     if (answer) return Show(type, *answer);
-    if (!isKnown || wasAwaited) AddUnique(untaken, type);  // the next visit to the lobby asks again
+    if (isKnown && wasAwaited && stoodOpen) return GetBox(type);  // emptied on another device: the next one
+    if (!isKnown || wasAwaited) AddUnique(untaken, type);         // the next visit to the lobby asks again
     if (wasAwaited) Fail(type);
     SettleNext();
   });

@@ -144,6 +144,19 @@ TEST_F(BoxJourney, OpenedOnAnotherDevice) {
   EXPECT_FALSE(Popup());
 }
 
+// He has left one open, and taken its prizes on his tablet: "Go on" opens the next one.
+TEST_F(BoxJourney, EmptiedOnAnotherDevice) {
+  OpenBoxes();
+  ASSERT_TRUE(Until([&] { return Sees("OpenSurprisePage/OpenAll"); }));
+  Tap("Row/BackButton", 1);
+  Visitor tablet(casino);
+  tablet.accessToken = core::CurrentToken();
+  ASSERT_EQ(tablet.Post("/api/v2/mysteryBox/finish").status, 200);
+  Tap("Small/Open", 0.2f);
+  EXPECT_TRUE(Until([&] { return Sees("OpenSurprisePage/OpenAll"); }));
+  EXPECT_EQ(casino.Seen("POST /api/v2/mysteryBox/play").size(), 2u);
+}
+
 // This word sends the client to look for a half-open box. There is none, and he reads that his didn't open.
 TEST_F(BoxJourney, RefusedWithoutAWordIsToldToo) {
   casino.Break({.route = "POST /api/v2/mysteryBox/play", .word = "SERVER_ERROR"});
