@@ -136,6 +136,12 @@ TEST_F(Panel, TurnsIntoStopAndBack) {
   world.Run(0.6f);
   Touch::Current().Tap(panel->Host()->Child("Plate/Spin"));
   EXPECT_EQ(Tap("Plate/Spin"), "play 2 ");  // what can't be seen takes no taps, and two quick ones are one spin
+  // He goes on and on: then he wants another one.
+  panel->LetPlay(true);
+  std::string heard;
+  for (int i = 0; i < 10; ++i) heard += Tap("Plate/Spin");
+  EXPECT_EQ(heard, "play 2 ");
+
   // He has only waited for its end. A tap that came too early doesn't hold back those that follow.
   world.Run(1);
   panel->LetPlay(true);

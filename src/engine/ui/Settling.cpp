@@ -10,11 +10,11 @@ namespace {
 const Component::Known<Settling> known;
 }  // namespace
 
-bool Settling::Holds(Vec2 tap, double since, float pause, float late) const {
+bool Settling::Holds(Vec2 tap) const {
   constexpr double quick = 0.35, enough = 3;  // seconds: who still taps then, and not quickly, means what stands there
-  const double seen = Stage::Current().FirstSeen(since), age = Time().real - seen;
-  return age < seconds ||
-         Touch::Current().GoesOn(tap, seen + late, age < enough ? pause : std::min<double>(pause, quick));
+  const double seen = Stage::Current().FirstSeen(came), age = Time().real - seen;
+  const double pause = age < enough ? betweenTaps : std::min<double>(betweenTaps, quick);
+  return age < seconds || Touch::Current().GoesOn(tap, seen + seconds, pause);
 }
 
 bool Settling::HoldsTap(const Object* object, Vec2 tap) {

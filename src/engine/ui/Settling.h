@@ -15,18 +15,17 @@ class Settling : public Component {
     if (isShown) Restart();
   }
   void Restart() { came = Time().real; }  // call it when something else stands there now
-  virtual bool Holds(Vec2 tap) const { return Holds(tap, came, betweenTaps, seconds); }
+  virtual bool Holds(Vec2 tap) const;
 
   // Whether the object stands on one that has only just come, so that a tap on it would be held.
   static bool HoldsTap(const Object* object, Vec2 tap);
   static bool HoldsTap(const Object* object) { return object && HoldsTap(object, object->WorldCenter()); }
 
  protected:
-  // `late`: so many seconds after it came, a tap may still be the first of a row that was meant for something else.
-  bool Holds(Vec2 tap, double since, float pause, float late) const;
+  const float seconds = field("seconds", 0.4f);
 
  private:
-  float seconds = field("seconds", 0.4f), betweenTaps = field("betweenTaps", 0.0f);
+  const float betweenTaps = field("betweenTaps", 0.0f);
   double came = 0;
 };
 

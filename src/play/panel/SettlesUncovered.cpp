@@ -28,7 +28,11 @@ class SettlesUncovered : public Settling {
     if (isCovered || isAutomatic) Restart();
     if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
   }
-  bool Holds(Vec2 tap) const override { return Settling::Holds(tap) || Settling::Holds(tap, woke, betweenRounds, 0); }
+  bool Holds(Vec2 tap) const override {
+    constexpr double enough = 2;  // seconds: who still taps then wants another round, however quickly
+    const double seen = Stage::Current().FirstSeen(woke), age = Time().real - seen;
+    return Settling::Holds(tap) || age < seconds || (age < enough && Touch::Current().GoesOn(tap, seen, betweenRounds));
+  }
 
  private:
   const float betweenRounds = field("betweenRounds", 0.8f);
