@@ -193,6 +193,17 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
     EXPECT_EQ(std::exchange(told, ""), "auto 0 at 2 ");
     for (int i = 0; i < 3; ++i) tap(0.95f);  // by then he has seen the button, and means it
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
+
+    panel->Automatic().Begin(2);
+    world.Run(1);
+    panel->Automatic().BeginNext();
+    world.Run(1);
+    panel->LetPlay(true);
+    world.Run(0.9f);
+    tap(0.5f);  // a "stop" that comes too late
+    EXPECT_EQ(told, "");
+    tap(0.1f);
+    EXPECT_EQ(std::exchange(told, ""), "play 2 ");
   }
 }
 

@@ -12,7 +12,8 @@ namespace {
 // Add it to the play button. When a popup or page that has covered the panel closes, the next taps may still be meant
 // for that, so the button ignores them until there is a pause. It does the same after a replay, when the panel shows
 // the player's own bet again, and after automatic spins, which he may have stopped with more than one tap. Who hurries
-// his round goes on tapping as it ends: then a shorter pause is enough, "betweenRounds".
+// his round goes on tapping as it ends: then a shorter pause is enough, "betweenRounds". And who wants to stop automatic
+// spins may do so just as the last one has ended: "afterAutomatic".
 class SettlesUncovered : public Settling {
  public:
   void OnStart() override {
@@ -25,19 +26,22 @@ class SettlesUncovered : public Settling {
     const bool isCovered = touched && panel && !touched->Host()->IsBelow(panel->Host());
     const bool isAwake = Need<Button>()->IsSwitchedOn();
     isAutomatic = panel && (panel->HasAutomaticSpins() || (isAutomatic && !isAwake));
+    if (isAutomatic) ended = Time().real;
     if (isCovered || isAutomatic) Restart();
     if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
   }
   bool Holds(Vec2 tap) const override {
     constexpr double enough = 2;  // seconds: who still taps then wants another round, however quickly
     const double seen = Stage::Current().FirstSeen(woke), age = Time().real - seen;
-    return Settling::Holds(tap) || age < seconds || (age < enough && Touch::Current().GoesOn(tap, seen, betweenRounds));
+    return Settling::Holds(tap) || Time().real - ended < afterAutomatic || age < seconds ||
+           (age < enough && Touch::Current().GoesOn(tap, seen, betweenRounds));
   }
 
  private:
-  const float betweenRounds = field("betweenRounds", 0.8f);
+  const float betweenRounds = field("betweenRounds", 0.8f), afterAutomatic = field("afterAutomatic", 1.2f);
   double woke = 0;           // until then it slept, or another button stood here
   bool isAutomatic = false;  // until he can play again
+  double ended = -60;        // automatic spins
 };
 const Component::Known<SettlesUncovered> known;
 
