@@ -148,6 +148,7 @@ void MarketPlaceIndividualProductPage::ShowStatus() {
   TypeStatusProductItem state = GetStatus(*data);
   Price price = FirstOf(data->purchaseRates);
   bool isLater = state == BeforeProductSale;
+  quantityText->Host()->SetActive(state != SalesEnded);
   quantityText->SetTerm(state == StillExists ? "MarketCanBuy" : "MarketOnOffer");
   quantityText->SetParameters({data->totalQuantity, data->remainAvailableQuantity});
   std::string how = data->type == ProductType::None ? "" : "MarketHow_" + NameOf(data->type);
