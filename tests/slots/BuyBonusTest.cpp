@@ -97,13 +97,14 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
   }
 }
 
-// A bet without a bonus isn't left for a dearer one, except where the game means it so.
+// A bet without a bonus isn't left for a dearer one, except where the game means it so. And the spin after the bonus
+// costs no more than he has read all the while.
 TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
-  for (auto [game, bet, shown] : {std::tuple("Ivrelline", 2.0f, "1\u00A0BYN"),
-                                  {"Ivrelline", 5.0f, "5\u00A0BYN"},
-                                  {"Ivrelline", 0.5f, "1\u00A0BYN"},
-                                  {"Korvathel", 2.0f, "5\u00A0BYN"},
-                                  {"Korvathel", 10.0f, "5\u00A0BYN"}}) {
+  for (auto [game, bet, shown, after] : {std::tuple("Ivrelline", 2.0f, "1\u00A0BYN", 1.0f),
+                                         {"Ivrelline", 5.0f, "5\u00A0BYN", 5.0f},
+                                         {"Ivrelline", 0.5f, "1\u00A0BYN", 0.5f},
+                                         {"Korvathel", 2.0f, "5\u00A0BYN", 2.0f},
+                                         {"Korvathel", 10.0f, "5\u00A0BYN", 5.0f}}) {
     SlotTable table(game);
     std::vector<play::Bet> bets;
     for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {
@@ -115,9 +116,13 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
       one.bonusBet->enabled = {{2, true}};
     }
     table.panel->Init(Decimal(bet), bets, true);
+    table.panel->LetPlay(true);
     auto* offer = table.game->GetBelow<BuyBonusScreen>(Inactive::Include);
     offer->ShowPopup();
     EXPECT_EQ(offer->Host()->Child("Screen/Window/Bet/Amount")->Get<Text>()->GetText(), shown) << game << " " << bet;
+    table.world.Run(2);
+    table.Tap(offer->Host()->Child("Screen/Window/Buy"), 0.2f);
+    EXPECT_EQ(table.panel->Bonus().ownBet, Decimal(after)) << game << " " << bet;
   }
 }
 

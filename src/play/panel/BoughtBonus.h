@@ -18,7 +18,7 @@ class BoughtBonus {
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
 
-  std::optional<Decimal> ownBet;  // the panel's before he has bought one, to which it returns afterwards
+  std::optional<Decimal> ownBet;  // that the panel shows after it: his own, or the bonus's if that is lower
 
   Event<> BonusBegins;        // raised before the play that starts it
   Event<Decimal> BonusPaid;   // its play begins, at this price

@@ -220,8 +220,9 @@ Routine BuyBonusScreen::CoLeave() {
 }
 
 void BuyBonusScreen::Expect(int input, Decimal bet) {
-  betView->Bonus().ownBet = betView->Bet();
+  const Decimal own = betView->Bet();
   betView->SetBet(bet);
+  betView->Bonus().ownBet = std::min(own, betView->Bet());  // he reads this one all the while: no more will be taken
   slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(input);

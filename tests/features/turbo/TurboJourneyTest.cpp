@@ -40,6 +40,7 @@ struct TurboJourney : GameJourney {
     world->Run(1);
   }
   void HoldPlay() {
+    ComesInReach(*world, [this] { return Play(); });
     Touch::Current().Press(Play()->WorldCenter());
     world->Run(1.5f);
     Touch::Current().Release(Play()->WorldCenter());
