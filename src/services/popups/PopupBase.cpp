@@ -16,7 +16,7 @@ void PopupBase::Initialize(int) {
 }
 
 void PopupBase::MissClick() {
-  if (hasArrived && !Settling::HoldsTap(Host())) CloseOnMissClick();
+  if (hasArrived && !Settling::HoldsTap(Host(), Touch::Current().PressPlace())) CloseOnMissClick();
 }
 
 void PopupBase::NoteSeen() {
