@@ -304,7 +304,8 @@ TEST_F(PromoJourney, ACodeIsAppliedOnce) {
   casino.Break({.route = apply, .line = standin::Reply::Sent::Dropped, .lost = true});
   WriteClipboard(" lion\u00A0\n");  // copied with what nobody sees
   Tap("Entry/Code/Paste", 0.1f);
-  Tap("Entry/Apply", 0.02f);
+  Touch::Current().KeyDown({"Return"});
+  Touch::Current().KeyUp("Return");
   ASSERT_TRUE(Until([&] { return At("Won/Prizes/Item") || At("Won/Prizes")->ChildCount() == 3; }));
   EXPECT_EQ(casino.Seen(apply).size(), 4u);
   EXPECT_EQ(casino.Seen(apply).back().body, "\"lion\"");

@@ -12,6 +12,7 @@
 #include "engine/device/Clipboard.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/LargestCells.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Touch.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
@@ -74,6 +75,7 @@ void PromoSubPage::OnStart() {
   }
   code->Changed.Subscribe(this, &PromoSubPage::OnWritten);
   code->Field()->Submitted.Subscribe(this, &PromoSubPage::Apply);
+  Touch::Current().KeyComes.Subscribe(this, &PromoSubPage::OnKey);
   IPlayer::Changed.Subscribe(this, &PromoSubPage::Forget);
   ShowEntry();
 }
@@ -121,6 +123,15 @@ void PromoSubPage::Apply() {
   std::string text = Trim(code->Value());
   auto* codes = GetController<PromoCodeController>();
   if (!text.empty() && codes) codes->Apply(text, applyButton);
+}
+
+// Return also applies a code that he hasn't typed, but a link or a tap on "paste" has put there.
+void PromoSubPage::OnKey(const KeyPress& press, bool& isTaken) {
+  const Object* selected = Touch::Current().Selected();
+  const bool isWriting = selected && selected->Get<ITyping>();
+  if (press.key != "Return" || isTaken || isWriting || !IsInReach(applyButton->Host())) return;
+  isTaken = true;
+  Apply();
 }
 
 // Below the code that was tried: he may have left, or typed another.

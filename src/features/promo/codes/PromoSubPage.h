@@ -45,6 +45,7 @@ class PromoSubPage : public SubPageWithTab {
 
  private:
   void OnWritten();
+  void OnKey(const KeyPress& press, bool& isTaken);
   void ShowWhy(const std::string& tried, const std::string& error, bool& isShown);
   void ShowPrizes(const std::vector<PromoPrize>& won, bool& isShown);
   void Forget();
