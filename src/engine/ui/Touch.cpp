@@ -217,11 +217,12 @@ void Touch::TakePress() {
   pointer.dragging = false;
   Hover(touched);
   const Object* selects = TakerObject<ISelect>(touched);
-  if (selects != selected.Get() && !(selects && selects->Get<LeavesSelection>())) Select(nullptr);
   clicked = ClickTaker(touched, pointer.place);
+  const bool isHeld = Settling::HoldsTap(clicked, pointer.place);  // it leaves him writing in what has just come
+  if (!isHeld && selects != selected.Get() && !(selects && selects->Get<LeavesSelection>())) Select(nullptr);
   bool isBeside = clicked && !(touched && touched->IsBelow(clicked));
   Object* taker = TakerObject<IPointerDown>(isBeside ? clicked.Get() : touched);
-  if (Settling::HoldsTap(clicked, pointer.place)) clicked = taker = nullptr;
+  if (isHeld) clicked = taker = nullptr;
   asleep = IsAsleep(clicked) ? clicked.Get() : nullptr;
   pointer.pressed = taker ? taker : clicked.Get();
   pointer.dragged = TakerObject<IDrag>(touched);

@@ -84,15 +84,17 @@ TEST_F(PaymentsJourney, AWithdrawalThatHeLeftIsNotSentLater) {
   EXPECT_EQ(casino.Seen(withdraw).size(), 0u);
 }
 
-// The casino takes the order, and returns the money. If he hears it at once he types the code again.
+// He types the code at once, also if he has tapped twice to get it. The casino takes the order, and returns the money.
+// If he hears it at once he types the code again.
 TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
   casino.Answer("POST /api/v2/config", *Json::Parse(R"({"withdraw": {"systems": [{"type": "phoneWithSms",
       "name": {"en": "Phone"}, "range": {"minAmount": 1, "maxAmount": 500}, "view": {"type": "PAGE"}}]}})"));
   ComeToTheCode(0);
+  Tap(At("Phone/Foot/Next"));
   auto* typed = At("Sms/Code/Line")->Get<InputField>();
   for (bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);
-    typed->Activate();
+    if (isLate) typed->Activate();
     Touch::Current().Type(" 12345");  // as a phone hands over what was copied
     world->Run(0.1f);
     EXPECT_EQ(typed->GetText(), "12345");

@@ -4,6 +4,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Settling.h"
 #include "features/payments/PaymentRequests.h"
 #include "features/payments/TellWhy.h"
 #include "features/payments/widgets/SelectedSum.h"
@@ -60,6 +61,7 @@ void PayOutPhoneView::ShowStep(bool isCode) {
   isSmsRequested = isCode;
   phoneContent->SetActive(!isCode);
   smsContent->SetActive(isCode);
+  Need<Settling>()->Restart();  // a second tap on the button was meant for the step before
   CheckNextButton();
 }
 
