@@ -177,7 +177,7 @@ void PresetsPayment::OnPreset(PresetDepositUI* tapped) {
   Choose(tapped->PresetDeposit(), tapped->PresetDeposit().Title.Text());
 }
 
-void PresetsPayment::OnOwn() {
+void PresetsPayment::OpenKeypad(std::function<void()> onClose) {
   if (!method) return;
   for (const auto& one : presetDepositUIs) one->HighlightPresetDeposit(false);
   ownTile->HighlightPresetDeposit(true);
@@ -191,18 +191,20 @@ void PresetsPayment::OnOwn() {
              .max = Most(),
              .onChange = [this](const std::string& typed) { ShowOwnAmount(Typed(typed)); },
              .onContinue = [this] { OnPadContinue(); },
-             .onClose = [this] { SuggestAmount(); },
+             .onClose = std::move(onClose),
              .caption = [this](const std::string& typed) { return DepositText(Typed(typed), method->CurrencyName); },
              .isAlone = true});
 }
 
 void PresetsPayment::Offer(const Decimal& amount) {
-  auto* pad = UniversalNumericPad::Instance();
-  if (!method || !pad || !ownTile->Host()->IsActive()) return;
+  if (!method || !UniversalNumericPad::Instance() || !ownTile->Host()->IsActive()) return;
   const Decimal his = shownAmount;
-  ShowOwnAmount(method->WithCents ? amount : -(-amount).Rounded(0, Rounding::Floor));  // up: less wouldn't do
-  OnOwn();
-  pad->CloseClicked.Subscribe(this, [this, his] { ShowOwnAmount(his); });
+  const bool isWritten = method->WithCents || amount.IsWhole();
+  ShowOwnAmount(isWritten ? amount : amount.Rounded(0, Rounding::Floor) + 1);  // less wouldn't do
+  OpenKeypad([this, his] {
+    ShowOwnAmount(his);
+    SuggestAmount();
+  });
 }
 
 // Unless he is just typing another.

@@ -1,5 +1,6 @@
 #pragma once
 #include <algorithm>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -62,7 +63,10 @@ class PresetsPayment : public DefaultSubPage {
   void OnBonuses();
   Decimal LeastForBonus() const;  // 0: none waits
   void OnPreset(PresetDepositUI* tile);
-  void OnOwn();
+  void OnOwn() {
+    OpenKeypad([this] { SuggestAmount(); });
+  }
+  void OpenKeypad(std::function<void()> onClose);
   void OnPadContinue();
   void ShowLikelyAmount();
   void ShowOwnAmount(const Decimal& amount);
