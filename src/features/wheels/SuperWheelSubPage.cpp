@@ -12,6 +12,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/pages/Covers.h"
 #include "shell/toppanel/TopPanelController.h"
 
 namespace features::wheels {
@@ -302,9 +303,11 @@ Routine SuperWheelSubPage::CoShow(WheelPrizeData prize, std::shared_ptr<bool> is
   prizes->Show(prize, isAutoplay, !isPaid);
   if (isPaid) co_await Until([isPaid] { return *isPaid; });
   prizes->SetReady();
-  double end = Time().real + delayWaitAutospin;
-  co_await Until(
-      [this, isAutoplay, end] { return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end); });
+  co_await Until([this, isAutoplay, end = Time().real + delayWaitAutospin]() mutable {
+    // Asked whether he leaves, he decides in peace; if he stays, he has a second to stop them.
+    if (shell::IsCoveredBy({shell::Cover::Popup})) end = std::max(end, Time().real + 1);
+    return prizes->WasTaken() || (isAutoplay && spinRounds > 0 && Time().real > end);
+  });
   prizes->Hide();
 }
 

@@ -179,6 +179,30 @@ TEST_F(WheelsJourney, AThingStaysUntilHeTakesIt) {
   EXPECT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/secretWheel2/play").empty(); }));
 }
 
+// Also on the way up to the mega ring.
+TEST_F(WheelsJourney, NoOtherOneTurnsWhileHeDecidesWhetherToLeave) {
+  ASSERT_TRUE(ArrivesInLobby());
+  AnswerPopup("Ok");
+  for (int i = 0; i < 2; ++i) {
+    Turn("Secret");
+    Take();
+  }
+  ASSERT_TRUE(Until([&] { return CanTurn("Super"); }));
+  const Decimal money = Balance();
+  auto turned = [&] { return casino.Seen("POST /api/v2/superWheel/play").size(); };
+  Tap("Body/Auto");
+  Tap("Body/Auto/Options/Row/Few", 0.1f);
+  ASSERT_TRUE(Until([&] { return turned() == 1; }));
+  OpenPage(PageId::GameSelector);
+  world->Run(20, 0.1f);
+  EXPECT_EQ(turned(), 1u);
+  EXPECT_TRUE(casino.Seen("POST /api/v2/superWheel/finish").empty());  // it is still to rise
+  AnswerPopup("Ok", 0.5f);
+  EXPECT_TRUE(Sees("Prize/Card/Stop"));
+  EXPECT_TRUE(Until([&] { return turned() == 2; }));
+  EXPECT_EQ(Balance(), money + 200);
+}
+
 TEST_F(WheelsJourney, APrizeThatIsntPaidIsNotForgotten) {
   casino.Break({.route = "POST /api/v2/secretWheel1/finish", .times = -1, .status = 502});
   ASSERT_TRUE(ArrivesInLobby());
