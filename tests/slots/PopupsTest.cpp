@@ -2,6 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
+#include "core/market/InfoMQContainer.h"
 #include "engine/device/Display.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -115,6 +116,31 @@ TEST(BigWin, RaisesItsTitleWithTheAmount) {
   EXPECT_FALSE(isUp("Epic"));
   big.popup->Deactivate();
   EXPECT_TRUE(big.IsAtRest());
+}
+
+TEST(BigWin, InNigeriaNamesKoboOnlyWhereThereAreSome) {
+  const struct {
+    const char *win, *usual, *exact;
+  } cases[] = {{"1022", "1,022", "1,022"},
+               {"1022.00", "1,022", "1,022"},
+               {"1022.5", "1,022.50", "1,022.50"},
+               {"1011.885", "1,011.89", "1,011.885"}};
+  core::InfoMQContainer::Use(std::make_shared<core::InfoMQContainer>(
+      ReadRecord<core::InfoMQContainer>(*Json::Parse(R"({"typeServer": "Custom", "customPort": "localhost"})"))));
+  for (bool isExact : {false, true}) {
+    Shown<BigWinPopup> big(isExact ? R"({"from": "slots/BigWin", "set": {":BigWinPopup.exact": true}})"
+                                   : R"({"from": "slots/BigWin"})");
+    for (const auto& one : cases) {
+      big.popup->Show(*Decimal::Parse(one.win), 50, "travessin");
+      std::string amount;
+      for (int i = 0; i < 900 && big.popup->IsActive(); ++i) {
+        amount = big.Read("Counter/Text");
+        big.world.Step(1.0f / 30);
+      }
+      EXPECT_EQ(amount, isExact ? one.exact : one.usual);
+    }
+  }
+  core::InfoMQContainer::Use(nullptr);
 }
 
 TEST(BigWin, HasOneMusicHoweverFastItsTitleRises) {

@@ -284,10 +284,14 @@ void BigWinPopup::SetCounterSizeFitterEnabled(bool active) {
 void BigWinPopup::Write(Decimal value) {
   if (!counter) return;
   const auto& format = NumberFormatHelper::Instance();
-  const bool isWhole = CountryContainer::Current().hasLargeAmounts;  // there nobody counts hundredths
-  counter->SetText(isExact && value == win ? format.GetExactCurrencyFormatWithConstFloatPart(value)
-                   : isWhole               ? AmountText(value == win ? value : value.Rounded(0, Rounding::Floor))
-                                           : format.GetCurrencyOptionalFormatWithConstFloatPart(value));
+  const bool isLast = value == win;
+  if (CountryContainer::Current().hasLargeAmounts) {  // there nobody counts hundredths
+    const Decimal shown = isLast ? value : value.Rounded(0, Rounding::Floor);
+    counter->SetText(isExact ? format.GetExactCurrencyFormat(shown) : AmountText(shown));
+  } else {
+    counter->SetText(isExact && isLast ? format.GetExactCurrencyFormatWithConstFloatPart(value)
+                                       : format.GetCurrencyOptionalFormatWithConstFloatPart(value));
+  }
   if (!isFitting || !counterContainer || counter->PreferredWidth() <= counterWidth) return;
   counterWidth = counter->PreferredWidth();
   counterContainer->SetRectSize({std::max(counterStartSize.x, counterWidth + 286), counterStartSize.y});
