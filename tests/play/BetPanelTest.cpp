@@ -194,6 +194,14 @@ TEST_F(Panel, NoBetIsMadeByATapThatWasMeantForSomethingElse) {
     for (int i = 0; i < 3; ++i) tap(0.95f);  // by then he has seen the button, and means it
     EXPECT_EQ(std::exchange(told, ""), "play 2 ");
 
+    panel->Automatic().Begin(25);
+    world.Run(0.5f);
+    tap(2);  // he stops them, and has waited for the end of the round
+    panel->LetPlay(true);
+    world.Run(0.5f);
+    tap(0.1f);
+    EXPECT_EQ(std::exchange(told, ""), "auto 0 at 2 play 2 ");
+
     panel->Automatic().Begin(2);
     world.Run(1);
     panel->Automatic().BeginNext();

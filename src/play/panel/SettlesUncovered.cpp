@@ -22,11 +22,13 @@ class SettlesUncovered : public Settling {
   }
   void OnFrame() override {
     const Graphic* touched = Stage::Current().At(Host()->WorldCenter());
-    const auto* panel = GetInParents<BetView>();
+    auto* panel = GetInParents<BetView>();
     const bool isCovered = touched && panel && !touched->Host()->IsBelow(panel->Host());
     const bool isAwake = Need<Button>()->IsSwitchedOn();
-    isAutomatic = panel && (panel->HasAutomaticSpins() || (isAutomatic && !isAwake));
-    if (isAutomatic) ended = Time().real;
+    const bool hasMore = panel && panel->HasAutomaticSpins();
+    isAutomatic = hasMore || (isAutomatic && !isAwake);
+    if (panel && panel->Automatic().IsOn()) isLast = !hasMore;
+    if (isAutomatic && isLast) ended = Time().real;
     if (isCovered || isAutomatic) Restart();
     if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
   }
@@ -41,7 +43,8 @@ class SettlesUncovered : public Settling {
   const float betweenRounds = field("betweenRounds", 0.8f), afterAutomatic = field("afterAutomatic", 1.2f);
   double woke = 0;           // until then it slept, or another button stood here
   bool isAutomatic = false;  // until he can play again
-  double ended = -60;        // automatic spins
+  bool isLast = false;       // the automatic spin: he hasn't stopped them
+  double ended = -60;        // the last automatic spin
 };
 const Component::Known<SettlesUncovered> known;
 
