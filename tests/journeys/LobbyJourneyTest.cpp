@@ -136,6 +136,38 @@ TEST_F(WholeLobby, ACollectionIsReadInRows) {
   EXPECT_LT(places[0].x, places[1].x);
 }
 
+// Who taps twice meant what has gone. After a pause he means the tile.
+TEST_F(WholeLobby, ASecondTapOnWhatClosesOpensNoGame) {
+  ASSERT_TRUE(ArrivesInLobby());
+  ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+  world->Run(2);
+  const struct {
+    std::function<void()> opens;
+    const char* closes;
+  } covers[] = {{[] { GetController<services::IPopupManager>()->ShowErrorPopUp("news"); }, "Universal/Buttons/Ok"},
+                {[] { OpenPage(PageId::PiggyBank, {}, true); }, "PiggyBankPage/Box/Close"}};
+  for (const auto& cover : covers) {
+    SCOPED_TRACE(cover.closes);
+    Vec2 place;
+    for (float pause : {0.3f, 0.75f}) {
+      cover.opens();
+      world->Run(2);
+      place = At(cover.closes)->WorldCenter();
+      for (int i = 0; i < 2; ++i) {
+        Touch::Current().Tap(place);
+        world->Run(pause, 1.0f / 30);
+      }
+      world->Run(1);
+      EXPECT_EQ(VisiblePage(), PageId::GameSelector) << pause;
+    }
+    Touch::Current().Tap(place);
+    world->Run(1);
+    EXPECT_NE(VisiblePage(), PageId::GameSelector);
+    OpenPageAnyway(PageId::GameSelector);
+    world->Run(1);
+  }
+}
+
 TEST_F(LobbyJourney, GamesThatDidNotComeCanBeAskedForAgain) {
   casino.Break({.route = "GET /api/v2/lobby/tiles", .times = -1, .body = "{}"});
   // Else whichever comes first shows.

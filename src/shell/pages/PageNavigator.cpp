@@ -9,6 +9,7 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Settling.h"
 #include "services/web/WebViewManager.h"
 #include "shell/pages/IManyPages.h"
 #include "shell/pages/IStepBack.h"
@@ -28,6 +29,10 @@ void PageNavigator::OnCreate() {
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
   for (IPage* page : pageContainer->GetAllBelow<IPage>(Inactive::Include))
     if (!Find(page->PageIdentifier())) pageById.emplace_back(page->PageIdentifier(), page);
+  // Who taps twice meant the page that has gone, not what it has uncovered.
+  if (auto* settling = pageContainer->Get<Settling>())
+    for (auto* change : {&PageChanged, &OverlappedPageChanged})
+      change->Subscribe(settling, [settling](IPage*) { settling->Restart(); });
   currentPage = Find(defaultPage);
   if (!currentPage) return MQLogger::LogError(fmt::format("Page with id {0} not found", NameOf(defaultPage)));
   for (const auto& [id, page] : pageById) Hide(page);
