@@ -190,6 +190,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
   void Part(const Ours& bid);
   void Meet(const Ours& bid);
   Side SendSomebody();
+  void ThinkOver(const Ours& bid);
   Json Accept(const Ours& bid);
   void Start(const Ours& bid);
 
@@ -303,7 +304,12 @@ void Battles::Meet(const Ours& bid) {
   if (isChoosy) std::swap(bid->owner, bid->pair);
   bid->Set("PRE_PAIRED", offerTime);
   TellChange(bid);
-  if (!isChoosy) After(bid, 3000, [=, this] { Accept(bid); });
+  if (!isChoosy) ThinkOver(bid);
+}
+
+// Until he agrees, the player can read what it will cost him, and cancel it.
+void Battles::ThinkOver(const Ours& bid) {
+  After(bid, HabitOf(*bid) == "slow" ? 3000 : 7000, [=, this] { Accept(bid); });
 }
 
 Json Battles::Accept(const Ours& bid) {
@@ -579,7 +585,7 @@ void Battles::ComeBy(const Ours& bid) {
     bid->pair = SendSomebody();
     bid->Set("PRE_PAIRED", offerTime);
     TellChange(bid);
-    After(bid, 3000, [=, this] { Accept(bid); });
+    ThinkOver(bid);
   });
 }
 

@@ -75,6 +75,10 @@ bool IsOnBattlePage() {
   return navigator && navigator->CurrentPageId() == PageId::BattleRoot;
 }
 
+bool IsSearchShown() {
+  return IsOnBattlePage() && GetController<IPageNavigator>()->CurrentSubPageId() == SubPageId::BattleLookingOpponent;
+}
+
 // The button of a popup that leads to the battle page. The popup may stand over a game, so the player is asked first if
 // he would cut a round short.
 PopupButton WayToBattles(const char* term) {
@@ -86,6 +90,7 @@ PopupButton WayToBattles(const char* term) {
 void BattleLobbyController::OnCreate() {
   // An opponent may wait already, so the player doesn't wait until his balance has come.
   create.tellsAtOnce = change.tellsAtOnce = preAccept.tellsAtOnce = true;
+  RegisterUnderway(this);
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     ordered.reset();
@@ -112,7 +117,9 @@ void BattleLobbyController::OnStart() {
 
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
+  const bool wasAwaited = Awaited();
   auto former = std::exchange(cachedBidData, bid);
+  if (wasAwaited && !Awaited()) CloseLeaveQuestion();
   // The answer to the player's order got lost, and here is the bid that the casino has made of it.
   if (bid) BringGame(*bid);
   const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();
@@ -176,6 +183,42 @@ void BattleLobbyController::ReopenBattlePage() {
   if (IsOnBattlePage()) OpenBattlePage();
 }
 
+// ---- leaving the battle page
+
+// What he pays as soon as somebody else agrees. Nothing: nobody is awaited, or his own word is.
+const StaticBattleData* BattleLobbyController::Awaited() const {
+  using enum StatusBidType;
+  const auto& bid = cachedBidData;
+  if (!Battle() || Battle()->IsBusy()) return nullptr;
+  if (!bid) return ordered && IsSearchShown() ? &ordered->rules : nullptr;
+  const bool isAwaited = bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED;
+  return isAwaited && bid->IsMine() && !bid->IsOver() ? &bid->Config : nullptr;
+}
+
+// He may think that the search ends as he leaves. It would lead him out of whatever he does by then, and cost him his
+// stake.
+std::optional<LeaveQuestion> BattleLobbyController::AsksBefore(const Destination& where) const {
+  const StaticBattleData* rules = Awaited();
+  if (!rules || !IsOnBattlePage() || where.page == PageId::BattleRoot || where.isOnTop) return {};
+  auto* self = const_cast<BattleLobbyController*>(this);
+  auto cancel = [self](std::function<void()> goOn) { self->DeleteBid(std::move(goOn)); };
+  auto keep = [self](const std::function<void()>& goOn) {
+    if (self->cachedBidData) self->offered = {self->IdBid(), self->cachedBidData->Status};  // he has just read of it
+    goOn();
+  };
+  return LeaveQuestion{Format(Term("Battles_GoesOn"), rules->StakeText()) + "\n" + Term("Battles_NothingLost"),
+                       Term("Battles_Feature_67"),
+                       Term("Battles_Keep"),
+                       Term("Battles_Feature_41"),
+                       cancel,
+                       keep};
+}
+
+void BattleLobbyController::CloseLeaveQuestion() {
+  auto* popups = GetController<IPopupManager>();
+  if (popups && IsOnBattlePage()) popups->Hide(PopupData::ExitGame);
+}
+
 // ---- what the player wants
 
 // Only one order can be on its way to the casino. True if there is one, or if nobody knows yet what became of it: then
@@ -215,6 +258,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool 
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid) return FollowStatus(*bid);
   if (std::exchange(ordered, {})) Results()->Expect({});
+  CloseLeaveQuestion();
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
@@ -224,7 +268,6 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
   const long long former = IdBid();
   End();
-  ordered = Ordered{former, search.stake};
   // A battle may come of it also if the client ends before the answer has come.
   BidData wish = Default<BidData>();
   wish.UserId = CurrentPlayer();
@@ -232,6 +275,7 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   wish.CreatedAt = ServerNowLocal();
   wish.GameType = search.gameType;
   wish.Config.Price = {search.stake, Crystals};
+  ordered = Ordered{former, wish.Config};
   Results()->Expect(wish);
   auto told = [this, asked = news](bool isLookedUp) {
     return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, isLookedUp); };
@@ -245,7 +289,7 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
 bool BattleLobbyController::IsDearer(const BidData& bid) {
   using enum StatusBidType;
   if (!ordered || bid.IdBid == ordered->former || IsInvitation(bid)) return false;
-  const Decimal read = std::exchange(ordered, {})->stake;
+  const Decimal read = std::exchange(ordered, {})->rules.Stake();
   if (bid.Config.Stake() <= read || bid.Status == PAIRED || bid.Status == BATTLING) return false;
   IPopup* popup = ShowPopup(PopupData::Universal, "Battles_StakeHigher_title", "Battles_StakeHigher_text",
                             {"Battles_ErrorPopup_button"});
@@ -316,7 +360,11 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
   }
   if (IsPutOff([this, leave] { DeleteBid(leave); })) return;
   auto over = [this, leave](const ReqEvtArgs& answer) {
-    if (Battle()->IsBusy()) return void(afterChange = {});
+    if (Battle()->IsBusy()) {
+      afterChange = {};
+      if (!IsSigningOut() && (!answer.IsSuccessResponse() || ReadBid(answer))) TellTooLate();
+      return;
+    }
     Battle()->CloseSSE();
     if (answer.IsSuccessResponse()) End();
     else Take({});  // it may have led to a battle before
@@ -503,7 +551,7 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
   const bool wasOver = std::exchange(isSearchOver, isOver);
   if (isOffer) AskForAttention();
-  else offered = {};
+  if (!isOffer || IsOnBattlePage()) offered = {};
   if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   else if (isOffer) TellOffer();
   else if (isOver && !wasOver) TellSearchOver();
@@ -532,7 +580,6 @@ void BattleLobbyController::TellOffer() {
 void BattleLobbyController::OnWaitingLeft() {
   const bool isAwaited = cachedBidData && cachedBidData->IsMine() && cachedBidData->Status == StatusBidType::PRE_PAIRED;
   if (!isAwaited || change.IsUnderway() || IsOnBattlePage() || Battle()->IsBusy()) return;
-  offered = {};
   FollowStatus(*cachedBidData);
 }
 
@@ -543,6 +590,14 @@ void BattleLobbyController::Refuse() {
   if (!cachedBidData || cachedBidData->Status == PAIRED || cachedBidData->Status == BATTLING) return;
   if (IsInvitation(*cachedBidData)) PostDeclineSearchBattle();
   else DeleteBid();
+}
+
+// He has cancelled it, and reads why he is in a battle all the same.
+void BattleLobbyController::TellTooLate() {
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "Battles_Begun_title", "Battles_TooLate", {"Battles_ErrorPopup_button"});
+  if (popup) popup->UpdateMainText(Format(Term("Battles_TooLate"), Battle()->Battle()->Config.StakeText()));
+  CloseWithNews(popup);
 }
 
 // The search has run out of time, or the opponent has gone. The battle page offers how to go on.
@@ -563,9 +618,10 @@ void BattleLobbyController::WatchSearch() {
       bid && (bid->IsMine() || bid->PairType != PairType::FRIEND) && !bid->IsOver() &&
       (bid->Status == REQUESTED || bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED);
   auto end = [this] {
-    if (!cachedBidData || IsOnBattlePage()) return;
-    if (cachedBidData->IsOver()) FollowStatus(*cachedBidData);
-    else WatchSearch();  // the casino's clock is a little behind
+    if (!cachedBidData) return;
+    if (!cachedBidData->IsOver()) WatchSearch();  // the casino's clock is a little behind
+    else if (IsOnBattlePage()) CloseLeaveQuestion();
+    else FollowStatus(*cachedBidData);
   };
   if (isWanted) searchEnd = CallLater(this, static_cast<float>(bid->SecondsLeft()) + 0.1f, end, TweenClock::Real);
 }
@@ -579,6 +635,7 @@ void BattleLobbyController::CloseWithNews(IPopup* question) {
 
 // Something new has happened. The buttons of the old popups would now act on another battle than their texts say.
 void BattleLobbyController::CloseQuestions() {
+  CloseLeaveQuestion();
   auto* popups = GetController<IPopupManager>();
   for (IPopup* question : std::exchange(questions, {}))
     if (popups && question) popups->HidePopup(question);

@@ -19,6 +19,12 @@ const Component::Known<PopupBattleSmsSent> smsSent;
 
 }  // namespace
 
+std::string OutcomeText(const Decimal& won, const Decimal& lost, const Decimal& returned, MetaCurrency currency) {
+  const Decimal& sum = won > 0 ? won : lost > 0 ? lost : returned;
+  const char* term = won > 0 ? "Battles_Gain" : lost > 0 ? "Battles_Cost" : "Battles_StakeBack";
+  return sum > 0 ? Format(Term(term), wallet::RatesText({{sum, currency}})) : "";
+}
+
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave) {
   auto* manager = GetController<IPopupManager>();
   if (!manager) return;
@@ -64,9 +70,8 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
   for (const auto& panel : battlePanels)
     if (panel->Type() == TypeBattlePanel::MyPanel) panel->SetPanel(lost->MyAvatarData, lost->MyScore);
     else panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
-  std::string cost = wallet::RatesText({{lost->Lost, lost->Currency}});
-  UpdateMainText(lost->Lost > 0 ? Format(Term("Battles_Cost"), cost) : "");
   const bool isLate = IsLate(lost->FinishCode);
+  UpdateMainText(OutcomeText(0, lost->Lost, lost->Winner || isLate ? 0 : lost->Stake, lost->Currency));
   crownWinner->SetActive(lost->Winner);
   UpdateTitle(Term(lost->Winner ? isLate ? "Battles_LostByTime" : "Battles_Feature_60"
                    : isLate     ? "Battles_TimeIsUp_title"

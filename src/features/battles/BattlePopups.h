@@ -34,7 +34,11 @@ struct BattleFinishLoseData {
   Decimal Lost = 0;  // what the battle has cost the player; after a draw no more than the fee
   MetaCurrency Currency = Crystals;
   long long Winner = 0;  // his user id; nobody: a draw, or neither has played in time
+  Decimal Stake = 0;     // which a draw gives back
 };
+
+// "You have lost 6 [crystal]", or whatever else it has brought him: the first of these that isn't 0.
+std::string OutcomeText(const Decimal& won, const Decimal& lost, const Decimal& returned, MetaCurrency currency);
 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);

@@ -228,11 +228,12 @@ void BattleResults::Tell() {
     if (isOddly || (wasLeft && result->UsersState.empty()))
       return TellFromBooks(isNews ? "Battles_WithoutYou" : "Battles_Meanwhile", leave);
     if (!hasWon)
-      return ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                             BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
-                                                  result->FinishCode, battle.Config.LostBy(!result->WinUserId),
-                                                  battle.Config.Price.Currency, result->WinUserId},
-                             leave);
+      return ShowBattlePopup(
+          PopupData::PopupBattleFinishLose,
+          BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
+                               battle.Config.LostBy(!result->WinUserId), battle.Config.Price.Currency,
+                               result->WinUserId, battle.Config.Stake()},
+          leave);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
                     BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar,
@@ -271,11 +272,9 @@ void BattleResults::TellFromBooks(const char* what, std::function<void()> leave)
                                      : "Battles_Feature_60",
                             what, {"Battles_ErrorPopup_button"});
   if (!popup) return;
-  Decimal amount = hasWon ? result->WinPrize.Amount : rules.LostBy(isDraw);
-  std::string sum = wallet::RatesText({{amount, rules.Price.Currency}});
-  std::string text = Format(Term(what), core::TitleOf(GameOf(result->GameType)));
-  if (amount > 0) text += "\n" + Format(Term(hasWon ? "Battles_Gain" : "Battles_Cost"), sum);
-  popup->UpdateMainText(text);
+  const std::string sum = OutcomeText(hasWon ? result->WinPrize.Amount : 0, hasWon ? 0 : rules.LostBy(isDraw),
+                                      isDraw ? rules.Stake() : 0, rules.Price.Currency);
+  popup->UpdateMainText(Format(Term(what), core::TitleOf(GameOf(result->GameType))) + (sum.empty() ? "" : "\n" + sum));
   WhenPopupGone(popup, std::move(leave));
 }
 

@@ -66,7 +66,8 @@ bool Show(const std::string& name) {
                     [] {});
   else if (name == "draw")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore}, [] {});
+                    BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore, 0, Crystals, 0, 6},
+                    [] {});
   else if (name == "search") step(SubPageId::BattleLookingOpponent, SampleBid(SEARCH, PairType::SEARCH_OPPONENT, me));
   else if (name == "nobody") looking(LookingOpponentSubPageType::ChooseSearch);
   else if (name == "late") looking(LookingOpponentSubPageType::TimeIsUp);

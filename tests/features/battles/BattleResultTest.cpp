@@ -28,7 +28,7 @@ TEST_F(BattleJourney, AResultThatNobodyHeardIsFoundInTheHistory) {
     ASSERT_TRUE(Until([&] { return At("BattleLost/Buttons/Ok") != nullptr; }));
     world->Run(1);
     EXPECT_EQ(Words("BattleLost/Title"), Term(isDraw ? "Battles_Feature_73" : "Battles_Feature_60"));
-    EXPECT_EQ(IsShown(At("BattleLost/Window/Text")), !isDraw) << "only the purse knows what a draw gives back";
+    EXPECT_EQ(Words("BattleLost/Window/Text").find(BeforeSum(isDraw ? "Battles_StakeBack" : "Battles_Cost")), 0u);
     Tap("BattleLost/Buttons/Ok", 1);
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
   }

@@ -240,7 +240,7 @@ TEST_F(BattleJourney, AnotherDeviceLeadsOnlyOutOfBattles) {
   Tap("Buttons/Opponent", 0);
   ASSERT_TRUE(Until([&] { return Count("GET /ws") == 1; }));
   for (PageId page : {GameOf("brellow").page, PageId::BattleRoot}) {
-    OpenPage(page);
+    OpenPageAnyway(page);
     ASSERT_TRUE(Until([&] { return PageIs(page); }));
     world->Run(1);
     Battle().CreateSSE(true);
