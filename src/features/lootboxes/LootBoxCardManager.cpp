@@ -75,10 +75,11 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
   if (!box || (awaited != BonusBalanceType::None && IsPageOpen())) return;
   awaited = type;
   std::erase(unsettled, type);
-  // The casino refuses to open it while another one stands open.
-  if (box->StandsOpen()) unsettled.push_back(type);
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{{}, type}, true);
-  if (box->StandsOpen()) return SettleNext();
+  if (box->StandsOpen()) {  // the casino refuses to open another one beside it
+    AddUnique(unsettled, type);
+    return SettleNext();
+  }
   auto play = [this, box] { box->Play([this, type = box->Type()](const auto& answer) { OnPlayed(type, answer); }); };
   if (box->Balance() > 0) return play();
   box->ConfirmBalance([this, box, play](bool isKnown) {
