@@ -47,8 +47,9 @@ class WaitingRounds : public Manager {
     Decimal paid, bet, own;
   };
   static void NoteBet(GameName game, const std::optional<Chosen>& chosen);  // on this device; nothing: a battle's
-  // The bet that follows a round which waits there. Nothing: he hasn't begun that round here. Who comes back into a
-  // round of a battle, or into one that another device began, plays on at his usual bet.
+  // The bet that follows a round which waits there, for who has chosen none since the client began. Nothing: he hasn't
+  // begun that round here. Who comes back into a round of a battle, or into one that another device began, plays on at
+  // his usual bet, or at that round's if it is lower.
   static std::optional<Decimal> BetAfter(GameName game, Decimal waiting);
   // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
   static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);

@@ -648,6 +648,32 @@ TEST_F(OpenGame, KeepsHisBetThroughAnotherGame) {
   }
 }
 
+// What he has chosen last counts, whatever the phone remembers of a round at another bet; and it is nobody else's.
+TEST_F(OpenGame, NobodyPlaysAtABetThatHeHasLeft) {
+  ASSERT_TRUE(Open());
+  auto bet = [this] { return page->Play().Panel()->Bet(); };
+  page->Play().Panel()->SetBet(5);
+  casino.Force("brellow", "line-win");
+  casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING", .lost = true});
+  Tap("Plate/Spin/Play");
+  ASSERT_TRUE(Wait([&] { return !popups.shown.empty() && CanPlay(); }));
+  page->Play().Panel()->SetBet(*Decimal::Parse("0.5"));
+  GoTo(PageId::GameSelector);
+  const size_t told = popups.shown.size();
+  GoTo(GameOf("brellow").page);
+  ASSERT_TRUE(Wait([&] { return popups.shown.size() > told; }));
+  popups.Press(0);
+  ASSERT_TRUE(Wait([&] { return IsOpen() && CanPlay(); }));
+  EXPECT_EQ(bet(), *Decimal::Parse("0.5"));
+
+  page->Play().Panel()->SetBet(5);
+  GoTo(PageId::GameSelector);
+  GetModel<PlayerModel>()->SetToken(CurrentToken(), 77, false);
+  ASSERT_TRUE(IsBuilt(page));
+  ASSERT_TRUE(Open());
+  EXPECT_EQ(bet(), 1);
+}
+
 // The end of a trial spin got lost, and nobody can tell how many are left: the counter stays.
 TEST_F(OpenGame, ALostEndTakesNoTrialSpins) {
   ASSERT_TRUE(Open());

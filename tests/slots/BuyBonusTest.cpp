@@ -122,7 +122,7 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
     EXPECT_EQ(offer->Host()->Child("Screen/Window/Bet/Amount")->Get<Text>()->GetText(), shown) << game << " " << bet;
     table.world.Run(2);
     table.Tap(offer->Host()->Child("Screen/Window/Buy"), 0.2f);
-    EXPECT_EQ(table.panel->Bonus().ownBet, Decimal(after)) << game << " " << bet;
+    EXPECT_EQ(table.panel->Choice().Own(), Decimal(after)) << game << " " << bet;
   }
 }
 

@@ -340,9 +340,10 @@ void GamePage::SetBetGameAndView() {
   const LobbyGameData& data = *gamePageProxy->GetLobbyGameData();
   const Decimal waiting = gamePageProxy->RecoveredBet(), custom = customDefaultBet.value_or(0);
   const auto own = waiting > 0 ? WaitingRounds::BetAfter(name, waiting) : std::nullopt;
-  // A campaign or a link names a bet. One below it wouldn't count for the campaign.
-  Decimal bet = custom > 0 ? BetChoice::AtLeast(data.bets, custom) : own.value_or(data.defaultBetAmount);
-  panel->Init(bet, data.bets, custom > 0 || own);
+  // A campaign or a link names a bet. One below it wouldn't count for the campaign. Otherwise the bet at which he has
+  // left the game comes first: he may have chosen it after that round.
+  const Decimal bet = custom > 0 ? BetChoice::AtLeast(data.bets, custom) : own.value_or(data.defaultBetAmount);
+  panel->Init(bet, data.bets, custom > 0);
   panel->LetChangeBet(true);
   game->Init(name, AllowStart(), this);
   const auto& jackpot = data.jackpotData;
@@ -352,9 +353,9 @@ void GamePage::SetBetGameAndView() {
   if (const Json response = std::exchange(recoverResponse, {}); !response.IsNull()) {
     SendRecoverAnalyticData(response);
     BetGameProxy::GoOnFrom(name, response);
-    const Decimal after = panel->Bet();
+    const Decimal his = panel->Bet();
     game->Recover(response);
-    if (custom > 0 || (waiting > 0 && own != waiting)) gamePlay->ReturnToBet(after);
+    gamePlay->ReturnToBet(his, custom > 0);
   }
   // In a later frame, as this one has taken long already.
   World::Current().Later(WhileAlive(this, [this] { InitRules(); }));

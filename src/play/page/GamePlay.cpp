@@ -43,13 +43,6 @@ bool IsTextMode() {
   return turbo && turbo->GameMode() == TurboGameMode::Text;
 }
 
-// The bet that he reads as his own. Returns its stake.
-Decimal Choose(BetView& panel, Decimal own) {
-  const Decimal stake = panel.Choice().StakeOf(own);
-  panel.ReturnToBet(stake);
-  return stake;
-}
-
 }  // namespace
 
 void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
@@ -58,15 +51,15 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
   betView = panel;
   betGame = game;
   player = CurrentPlayer();
-  // His last visit's panel is gone if he has played another game meanwhile.
-  if (auto left = leftAt.find({player, page->Name()}); left != leftAt.end()) betView->Choice().Recall(left->second);
+  betView->Choice().Recall(leftAt[{player, page->Name()}]);
   Listen(true);
 }
 
 void GamePlay::Unbind() {
-  // The panel keeps it until he is back.
-  if (auto own = std::exchange(ownBet, {}); own && betView) Choose(*betView, *own);
-  if (betView) EndAutoPlay(AutomaticSpins::leftGame);
+  if (betView) {
+    betView->ReturnToOwnBet();
+    EndAutoPlay(AutomaticSpins::leftGame);
+  }
   finishRoutine.Stop();
   Listen(false);
   if (BetGame* game = std::exchange(betGame, nullptr)) game->CloseGame();
@@ -140,7 +133,7 @@ void GamePlay::NoteBet(Decimal paid) const {
   if (BetGameProxy::FreeSpinsWaiting(page->Name()) > 0) return;  // the next play belongs to the round that is noted
   const Decimal shown = betView->Bet();
   std::optional<WaitingRounds::Chosen> chosen;
-  if (betView->BetType() == BetType::Default) chosen = {paid, shown, betView->Bonus().ownBet.value_or(shown)};
+  if (betView->BetType() == BetType::Default) chosen = {paid, shown, betView->Choice().Own()};
   WaitingRounds::NoteBet(page->Name(), chosen);
 }
 
@@ -207,9 +200,11 @@ void GamePlay::TellNotEnoughMoney(Decimal wanted) {
                 }));
 }
 
-void GamePlay::ReturnToBet(Decimal own) {
-  if (isFreeSpins || (betGame && betGame->IsPlaying())) ownBet = own;
-  else if (betView) Choose(*betView, own);
+void GamePlay::ReturnToBet(Decimal own, bool hasComeForIt) {
+  if (!betView) return;  // the game was closed as its round went on
+  const bool playsOn = isFreeSpins || betGame->IsPlaying();
+  betView->Choice().ComeBackTo(playsOn && !hasComeForIt ? std::min(own, betView->Bet()) : own);
+  if (!playsOn) betView->ReturnToOwnBet();
 }
 
 void GamePlay::OnResetGame() { page->ResetGame(); }
@@ -271,7 +266,7 @@ void GamePlay::EndAutoPlay(AutomaticSpins::Reason why) {
 void GamePlay::OnRoundShown(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
   // At once, since the tap that closes the popup with the total may also start the next spin.
-  if (ownBet && !result.isFs) result.bet = Choose(*betView, *std::exchange(ownBet, {}));
+  if (!result.isFs && betView->ReturnToOwnBet()) result.bet = betView->Choice().Paid();
   if (result.isFs && !OutlastFreeSpins()) StopAutoPlay(AutomaticSpins::freeSpins);
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
@@ -372,7 +367,7 @@ void GamePlay::OnFinishAnswered(const FinishGameResponse& response) {
 
 void GamePlay::OnFreeSpinsOver() {
   isFreeSpins = false;
-  if (ownBet) Choose(*betView, *std::exchange(ownBet, {}));
+  betView->ReturnToOwnBet();
 }
 
 void GamePlay::OnStartRequestStarted() { page->Report().play.Start(); }

@@ -1,6 +1,5 @@
 #pragma once
 #include <map>
-#include <optional>
 #include <string>
 
 #include "core/Names.h"
@@ -32,7 +31,9 @@ class GamePlay : public Component {
   Decimal CurrentBet() const { return currentBet; }  // the bet that was chosen last, or 0
 
   void NoteBet(Decimal paid) const;  // call it before a play is sent, for whoever comes back into it
-  void ReturnToBet(Decimal own);     // now, or after the round that is played at another one, with its free spins
+  // Now, or after the round that is played at another one, with its free spins. He reads that one all the while: no more
+  // is taken afterwards, unless he has come for this bet.
+  void ReturnToBet(Decimal own, bool hasComeForIt = false);
 
   bool isFreeSpins = false;  // whether the next play is a free spin
 
@@ -83,7 +84,6 @@ class GamePlay : public Component {
   int openQuestions = 0;  // to the casino, about his money
   bool isLastSpinIsFreespin = false;
   Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
-  std::optional<Decimal> ownBet;    // see `ReturnToBet`
   Decimal lastPlayPrize = 0;
   long long player = -1;                                     // who has opened the game
   std::map<std::pair<long long, GameName>, Decimal> leftAt;  // the bets at which players have left the page's games

@@ -15,6 +15,11 @@ void BetChoice::KeepBet(bool toDefault) {
   UpdateCurrentBetIndex();
 }
 
+void BetChoice::Recall(Decimal his) {
+  paid = his;
+  own.reset();
+}
+
 void BetChoice::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier) {
   bets = std::move(newBets);
   multiplier = betMultiplier > 0 ? betMultiplier : 1;
@@ -22,7 +27,10 @@ void BetChoice::UpdateBets(std::vector<play::Bet> newBets, Decimal betMultiplier
 
 Decimal BetChoice::StakeOf(Decimal shown) const {
   if (bets.empty()) return shown;
-  auto above = std::ranges::find_if(bets, [&](const play::Bet& one) { return ShownBet(one.amount) > shown; });
+  auto above = std::ranges::find_if(bets, [&](const play::Bet& one) {
+    const Decimal bet = ShownBet(one.amount);
+    return bet > shown && !IsSameBet(bet, shown);
+  });
   return above == bets.begin() ? above->amount : std::prev(above)->amount;
 }
 
@@ -58,6 +66,7 @@ bool BetChoice::Choose() {
   if (bets.empty()) return false;
   index = std::clamp(index, 0, static_cast<int>(bets.size()) - 1);
   paid = bets[index].amount;
+  if (own) own = std::min(*own, Bet());
   return true;
 }
 

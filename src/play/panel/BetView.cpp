@@ -26,6 +26,7 @@
 #include "play/panel/AutoPlay.h"
 #include "play/panel/HudPopups.h"
 #include "play/panel/PressSource.h"
+#include "play/records/SameBet.h"
 #include "services/audio/AudioManager.h"
 #include "services/popups/IPopupManager.h"
 #include "services/text/NumberFormatHelper.h"
@@ -155,7 +156,6 @@ void BetView::Deactivate() {
   Show(startContainer, false);
   Show(finishContainer, false);
   playWanted = false;
-  lowers = 0;
   Enable(playButton, false);
   Enable(stopButton, false);
   ClosePanels();
@@ -175,6 +175,7 @@ void BetView::UpdateBetShow(bool isUpdateButtons) {
 }
 
 void BetView::ShowBetButtons(bool active) {
+  if (active) lowers = 0;
   Enable(minusBetButton, active && choice.HasNext(-1));
   Enable(plusBetButton, active && choice.HasNext(1));
 }
@@ -201,11 +202,16 @@ void BetView::SetBet(Decimal selectedBet) {
 }
 
 void BetView::ReturnToBet(Decimal own) {
+  if (IsSameBet(own, choice.Paid())) return;
   const Decimal before = Bet();
   SetBet(own);
-  if (Bet() == before) return;
-  lowers = 0;  // that was for the other one
-  if (betField) returned = CoPointOutBet();
+  if (betField && Bet() != before) returned = CoPointOutBet();
+}
+
+bool BetView::ReturnToOwnBet() {
+  const auto own = choice.TakeOwn();
+  if (own) ReturnToBet(choice.StakeOf(*own));
+  return own.has_value();
 }
 
 Routine BetView::CoPointOutBet() {
@@ -234,7 +240,6 @@ void BetView::OnPlayClicked() {
 void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
-  lowers = 0;
   bonus.GiveUp();
   Enable(playButton, false);
   if (resetResult) ResetResultField();
@@ -298,9 +303,9 @@ void BetView::LetStop(bool isValid) {
 }
 
 void BetView::LetChangeBet(bool active) {
+  int steps = active ? lowers : 0;
   ShowBetButtons(active);
-  if (active)
-    for (int steps = std::exchange(lowers, 0); steps > 0 && choice.HasNext(-1); --steps) StepBet(-1);
+  for (; steps > 0 && choice.HasNext(-1); --steps) StepBet(-1);
   for (const auto& button : playDependentButtons) Enable(button, active);
   ValidateAutoplay(active);
   ClosePanels();

@@ -65,6 +65,7 @@ class BetView : public Component {
   void UpdateBetShow(bool isUpdateButtons);  // chooses the bet at the current index, and shows it
   void SetBet(Decimal selectedBet);
   void ReturnToBet(Decimal own);  // after a round at another one: if his next tap costs something else, it stirs
+  bool ReturnToOwnBet();          // the same for the bet that `Choice` keeps for him; false if it keeps none
   void SetReplayBet(Decimal replayBet);
 
   // ---- what was won
@@ -164,7 +165,7 @@ class BetView : public Component {
   Routine winUpdate, returned;
   Tween timeout;
   bool isActive = false;
-  int lowers = 0;  // his taps on "minus" while a round keeps it asleep: they count before the next one
+  int lowers = 0;  // his taps on "minus" while it sleeps: they count as the round ends that keeps it asleep
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   AutomaticSpins automatic;

@@ -1,6 +1,4 @@
 #pragma once
-#include <optional>
-
 #include "engine/base/Decimal.h"
 #include "engine/base/Event.h"
 
@@ -17,8 +15,6 @@ class BoughtBonus {
   void GiveUp() { startGameFromPopup = false; }  // he plays before it has begun
   bool BuyBonusActive() const { return startGameFromPopup; }
   bool ShowBonusPopup() const { return showBuyBonusPopup; }
-
-  std::optional<Decimal> ownBet;  // that the panel shows after it: his own, or the bonus's if that is lower
 
   Event<> BonusBegins;        // raised before the play that starts it
   Event<Decimal> BonusPaid;   // its play begins, at this price

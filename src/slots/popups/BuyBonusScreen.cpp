@@ -5,7 +5,6 @@
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/UIExtensions.h"
-#include "play/page/GamePage.h"
 #include "play/panel/BetView.h"
 #include "play/rules/RulesPages.h"
 #include "services/text/MoneyText.h"
@@ -48,7 +47,7 @@ void BuyBonusScreen::OnStart() {
 void BuyBonusScreen::OnFrame() {
   if (openButton->IsSwitchedOn() != CanBuy()) openButton->SetInteractable(CanBuy());
   if (isOpen && betView->IsTextGame()) Close();  // its price would be played as an ordinary bet
-  if (CanPlay() && !HasFreeSpins() && (isBuying || AsksForBonus())) ResetInput();
+  if (CanPlay() && !HasFreeSpins() && (isBuying || AsksForBonus())) BuyNothing();
 }
 
 bool BuyBonusScreen::CanPlay() const { return playButton && playButton->IsSwitchedOn(); }
@@ -74,8 +73,6 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 // next spin is an ordinary one again, at the player's own bet.
 void BuyBonusScreen::OnRound() {
   HideTooltip();
-  auto* page = GetInParents<play::GamePage>();
-  if (auto own = std::exchange(betView->Bonus().ownBet, {}); own && page) page->Play().ReturnToBet(*own);
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -83,10 +80,14 @@ void BuyBonusScreen::OnRound() {
   }));
 }
 
-// Nothing was bought, so the next spin is an ordinary one, at the player's own bet.
+// The next spin is an ordinary one, at the player's own bet.
+void BuyBonusScreen::BuyNothing() {
+  ResetInput();
+  betView->ReturnToOwnBet();
+}
+
 void BuyBonusScreen::ResetInput() {
   isBuying = false;
-  if (auto own = std::exchange(betView->Bonus().ownBet, {})) betView->ReturnToBet(*own);
   if (slotView->DataStorage()) slotView->SetInput(ordinary);
 }
 
@@ -220,9 +221,8 @@ Routine BuyBonusScreen::CoLeave() {
 }
 
 void BuyBonusScreen::Expect(int input, Decimal bet) {
-  const Decimal own = betView->Bet();
+  betView->Choice().ComeBackTo(betView->Choice().Own());
   betView->SetBet(bet);
-  betView->Bonus().ownBet = std::min(own, betView->Bet());  // he reads this one all the while: no more will be taken
   slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(input);

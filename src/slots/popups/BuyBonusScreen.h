@@ -56,7 +56,7 @@ class BuyBonusScreen : public BuyButtonController {
   void OnRound();                          // called when the result of a spin is there
   void OnTotal(Decimal) { ResetInput(); }  // called when a game is over, with all its free spins
   void OnRules(int fgType);
-  void OnNoMoney() { ResetInput(); }
+  void OnNoMoney() { BuyNothing(); }
   void Close();
   void Hide();
   Routine CoLeave();
@@ -71,6 +71,7 @@ class BuyBonusScreen : public BuyButtonController {
   bool CanPlay() const;
   bool CanBuy() const;
   bool HasFreeSpins() const;  // whether the next spin is a free spin
+  void BuyNothing();
   void ResetInput();
   bool AsksForBonus() const;  // whether the next spin buys a bonus
   void Report(const std::string& event, AnalyticEvent::Data data = {}) const;
