@@ -94,7 +94,6 @@ TEST_F(PaymentsJourney, AWithdrawalWithAWrongCodeIsNotCalledAccepted) {
   auto* typed = At("Sms/Code/Line")->Get<InputField>();
   for (bool isLate : {false, true}) {
     SCOPED_TRACE(isLate);
-    if (isLate) typed->Activate();
     Touch::Current().Type(" 12345");  // as a phone hands over what was copied
     world->Run(0.1f);
     EXPECT_EQ(typed->GetText(), "12345");

@@ -1,5 +1,6 @@
 #include "features/payments/withdraw/PayOutPhoneView.h"
 
+#include "core/ControllersManager.h"
 #include "core/phone/PhoneNumber.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -28,6 +29,14 @@ void PayOutPhoneView::OnCreate() {
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
   reSendSms->SMSCodeRequested.Subscribe(this, &PayOutPhoneView::GetSms);
+}
+
+// Who has read that his code was wrong types it once more, without a tap on its line.
+void PayOutPhoneView::OnStart() {
+  if (auto* popups = GetController<IPopupManager>())
+    popups->PopupHide.Subscribe(this, [this](IPopup*) {
+      if (isActive && isSmsRequested) smsField->Activate();
+    });
 }
 
 void PayOutPhoneView::Activate(const Param& param) {

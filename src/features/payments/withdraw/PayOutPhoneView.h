@@ -18,6 +18,7 @@ namespace features::payments {
 class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
  public:
   void OnCreate() override;
+  void OnStart() override;
   void Activate(const Param& param) override;
   void Deactivate() override;
   bool StepBack() override;  // from the code to the number
