@@ -10,11 +10,10 @@ namespace {
 const Component::Known<Settling> known;
 }  // namespace
 
-bool Settling::Holds(Vec2 tap) const {
-  constexpr double quick = 0.35, enough = 3;  // seconds: who still taps then, and not quickly, means what stands there
-  const double seen = Stage::Current().FirstSeen(came), age = Time().real - seen;
-  const double pause = age < enough ? betweenTaps : std::min<double>(betweenTaps, quick);
-  return age < seconds || Touch::Current().GoesOn(tap, seen + seconds, pause);
+bool LastChange::Holds(Vec2 tap) const {
+  const double seen = Stage::Current().FirstSeen(since), age = Time().real - seen;
+  return age < seconds ||
+         Touch::Current().GoesOn(tap, seen + late, age < enough ? betweenTaps : std::min(betweenTaps, quick));
 }
 
 bool Settling::HoldsTap(const Object* object, Vec2 tap) {

@@ -85,11 +85,6 @@ void BetView::OnStart() {
   for (const Component* sign : std::initializer_list<const Component*>{stopButton, stopAutoplayButton, autoPlay})
     if (sign)
       sign->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) { automatic.Press(isDown); });
-  // A tap beside an open list or a hint is meant for the sign that he sees below.
-  for (const HudPopup* list : GetAllBelow<HudPopup>(Inactive::Include))
-    if (Object* beside = list->Beside())
-      beside->Add<PressSource>()->Pressed.Subscribe(
-          this, [this](bool isDown) { automatic.Press(isDown && IsFingerOnStop()); });
   if (minusBetButton)
     minusBetButton->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) {
       if (isDown && isActive && !CanTap(minusBetButton) && choice.HasNext(-1)) ++lowers;
@@ -106,14 +101,16 @@ void BetView::OnStart() {
     navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
 }
 
-// He sees the sign that stops automatic spins also through the feast of a win, which takes his tap.
+// He sees the sign that stops automatic spins also through what takes his tap there: the feast of a win, or what lies
+// beside an open list or a hint.
 void BetView::OnFrame() {
   const Touch& touch = Touch::Current();
   if (!touch.WasPressed() || !HasAutomaticSpins() || !IsFingerOnStop()) return;
-  const Object* feast = touch.PressedOn();
+  const Object* top = touch.PressedOn();
   const auto* game = GetInParents<BetGame>();
-  if (feast && game && feast->IsBelow(game->Host()) && !feast->IsBelow(Host()))
-    StopAutomaticSpins(AutomaticSpins::tapped);
+  const bool isFeast = top && game && top->IsBelow(game->Host()) && !top->IsBelow(Host());
+  auto lies = [top](const HudPopup* list) { return top && list->Beside() == top; };
+  if (isFeast || std::ranges::any_of(GetAllBelow<HudPopup>(), lies)) StopAutomaticSpins(AutomaticSpins::tapped);
 }
 
 void BetView::OnChangeFullAnimation(bool) {

@@ -28,23 +28,19 @@ class SettlesUncovered : public Settling {
     const bool hasMore = panel && panel->HasAutomaticSpins();
     isAutomatic = hasMore || (isAutomatic && !isAwake);
     if (panel && panel->Automatic().IsOn()) isLast = !hasMore;
-    if (isAutomatic && isLast) ended = Time().real;
+    if (isAutomatic && isLast) ended.IsNow();
     if (isCovered || isAutomatic) Restart();
-    if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke = Time().real;
+    if (!isAwake || (touched && !touched->Host()->IsBelow(Host()))) woke.IsNow();
   }
-  bool Holds(Vec2 tap) const override {
-    constexpr double enough = 2;  // seconds: who still taps then wants another round, however quickly
-    const double seen = Stage::Current().FirstSeen(woke), age = Time().real - seen;
-    return Settling::Holds(tap) || Time().real - ended < afterAutomatic || age < seconds ||
-           (age < enough && Touch::Current().GoesOn(tap, seen, betweenRounds));
-  }
+  bool Holds(Vec2 tap) const override { return Settling::Holds(tap) || woke.Holds(tap) || ended.Holds(tap); }
 
  private:
   const float betweenRounds = field("betweenRounds", 0.8f), afterAutomatic = field("afterAutomatic", 1.2f);
-  double woke = 0;           // until then it slept, or another button stood here
-  bool isAutomatic = false;  // until he can play again
-  bool isLast = false;       // the automatic spin: he hasn't stopped them
-  double ended = -60;        // the last automatic spin
+  // Until then it slept, or another button stood here. After two seconds he wants another round, however quickly he taps.
+  LastChange woke{.seconds = seconds, .betweenTaps = betweenRounds, .late = 0, .enough = 2, .quick = 0};
+  LastChange ended{.seconds = afterAutomatic};  // the last automatic spin
+  bool isAutomatic = false;                     // until he can play again
+  bool isLast = false;                          // the automatic spin: he hasn't stopped them
 };
 const Component::Known<SettlesUncovered> known;
 

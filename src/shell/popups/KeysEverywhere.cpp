@@ -55,27 +55,27 @@ bool PutAwayNotice() {
   return true;
 }
 
-// What these keys do, they do on every page. It settles as a notice comes or goes by Return: who presses that again and
-// again hasn't read what has only just come.
-class KeysEverywhere : public Settling {
+// What these keys do, they do on every page. Who presses Return again and again, as a notice comes or goes by
+// it, hasn't read what has only just come.
+class KeysEverywhere : public Component {
  public:
   void OnCreate() override { Touch::Current().KeyComes.Subscribe(this, &KeysEverywhere::OnKey); }
   void OnStart() override {
     if (auto* popups = GetController<PopupManager>())
-      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { Restart(); });
+      popups->PopupEndShow.Subscribe(this, [this](IPopup*) { notice.IsNow(); });
   }
 
  private:
   void OnKey(const KeyPress& press, bool& isTaken) {
     if (press.key == "Escape") isTaken = PutAwayTop();
     if (press.key == "F11") SetFullScreen(!IsFullScreen());
-    const bool isReturn = press.key == "Return", hasSeen = !Holds(Touch::keyboard);
+    const bool isReturn = press.key == "Return", hasSeen = !notice.Holds(Touch::keyboard);
     if (isReturn && !hasSeen && hasAnswered) {
       isTaken = true;  // it was meant for the notice that has gone, and must pay nothing below
     } else {
       if (isReturn && hasSeen && !IsForWritten()) isTaken = PutAwayNotice();
       hasAnswered = isReturn && isTaken;
-      if (hasAnswered) Restart();
+      if (hasAnswered) notice.IsNow();
     }
     sent = isReturn ? Touch::Current().Selected() : nullptr;
   }
@@ -86,6 +86,7 @@ class KeysEverywhere : public Settling {
     return written && written->Get<ITyping>() && (written != sent.Get() || IsInReach(written));
   }
 
+  LastChange notice{.seconds = 1, .betweenTaps = 1};
   Ref<Object> sent;          // where he writes, if Return was the last key there
   bool hasAnswered = false;  // his last key has closed a notice
 };
