@@ -11,6 +11,7 @@
 #include "play/GamesManager.h"
 #include "shell/loading/GameLoader.h"
 #include "shell/pages/PageNavigator.h"
+#include "shell/popups/PageDialog.h"
 #include "support/Journey.h"
 
 using namespace shell;
@@ -140,12 +141,14 @@ TEST_F(WholeLobby, ACollectionIsReadInRows) {
 TEST_F(WholeLobby, ASecondTapOnWhatClosesOpensNoGame) {
   ASSERT_TRUE(ArrivesInLobby());
   ASSERT_TRUE(Until([&] { return At("LobbyTile/Hit") != nullptr; }));
+  auto* dialog = Template("shell/Dialog").Build<shell::PageDialog>(At("LobbyPage"));
   world->Run(2);
   const struct {
     std::function<void()> opens;
     const char* closes;
   } covers[] = {{[] { GetController<services::IPopupManager>()->ShowErrorPopUp("news"); }, "Universal/Buttons/Ok"},
-                {[] { OpenPage(PageId::PiggyBank, {}, true); }, "PiggyBankPage/Box/Close"}};
+                {[] { OpenPage(PageId::PiggyBank, {}, true); }, "PiggyBankPage/Box/Close"},
+                {[dialog] { dialog->Show(); }, "Dialog/Plate/Close"}};
   for (const auto& cover : covers) {
     SCOPED_TRACE(cover.closes);
     Vec2 place;

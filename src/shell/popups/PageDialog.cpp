@@ -1,6 +1,7 @@
 #include "shell/popups/PageDialog.h"
 
 #include "core/ControllersManager.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/UIExtensions.h"
 #include "shell/pages/IPageNavigator.h"
 
@@ -52,6 +53,8 @@ void PageDialog::Hide() {
   if (!std::exchange(isShown, false)) return;
   group->SetInteractable(false);
   group->SetBlocksRaycasts(false);
+  // Who taps twice meant the plate, not what it has uncovered.
+  if (auto* page = Host()->Parent()->GetInParents<Settling>()) page->Restart();
   motion.Kill();
   motion = Sequence(this);
   motion.Append(FadeTo(group, 0, origin ? flight : 0.15f));
