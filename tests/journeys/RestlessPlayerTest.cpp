@@ -85,8 +85,10 @@ struct RestlessPlayer : Journey {
     if (page == PageId::GameSelector && shell::GameAutoStartController::IsTransitionChecking()) return;
     for (core::IUnderway* one : core::AllUnderway())
       if (one->GoesOnAt() == page) return;
+    const bool isOnTop = page == PageId::PiggyBank && !core::IsAnythingUnderway();
+    const core::Destination where{.page = page, .isOnTop = isOnTop};
     for (core::IUnderway* one : core::AllUnderway())
-      if (one->AsksBefore({page}))
+      if (one->AsksBefore(where))
         unasked += "to " + NameOf(page) + " from " + TypeName(typeid(*one)) + " after " + lastTap + "\n";
   }
   void Watch() {

@@ -29,8 +29,7 @@ struct LeaveQuestion {
 class IUnderway {
  public:
   virtual ~IUnderway() = default;
-  virtual bool IsUnderway()
-      const = 0;  // nothing that comes by itself covers it, leads away from it or restarts the client
+  virtual bool IsUnderway() const = 0;  // nothing that comes by itself covers it, leads away or restarts the client
   virtual std::optional<LeaveQuestion> AsksBefore(const Destination& where) const = 0;  // nothing: he may go unasked
   virtual PageId GoesOnAt() const { return {}; }  // it goes on there without him: his way to the lobby leads back to it
   virtual bool IsUndisturbed() const { return false; }  // pushes and links are dropped
