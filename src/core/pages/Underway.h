@@ -19,9 +19,7 @@ struct Destination {
 struct LeaveQuestion {
   std::string text, title, stay, leave;
   std::function<void(std::function<void()> goOn)> end;  // ends what was under way, then lets him go on
-  // For what may also go on without him: then either button lets him go, this being what `stay` does, and only a tap
-  // beside the question keeps him here.
-  std::function<void(std::function<void()> goOn)> keep;
+  bool isAsked = true;                                  // false: that costs him nothing, and is done without a word
 };
 
 // Something that a player has under way: a round, a battle, a payment on his bank's page. Whoever holds such a thing

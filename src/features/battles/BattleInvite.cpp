@@ -127,7 +127,7 @@ void FriendInviteBattleSupPage::Deactivate() {
 // player may leave the page without a question.
 void FriendInviteBattleSupPage::OnBidUpdated() {
   const auto& bid = Lobby()->Bid();
-  if (isActive && bid && !IsOpen(bid)) Lobby()->CloseLeaveQuestion();  // "yes" would now cancel what has come of it
+  if (isActive && bid && !IsOpen(bid)) CloseQuestion();  // "yes" would now cancel what has come of it
   if (isActive && IsOpen(bid)) SetPage(*bid);
 }
 
@@ -154,7 +154,7 @@ void FriendInviteBattleSupPage::OnClickTab(SubPageTab* tab) {
 }
 
 void FriendInviteBattleSupPage::OnExpired() {
-  Lobby()->CloseLeaveQuestion();
+  CloseQuestion();
   Lobby()->ShowPopupFriendCoward();
 }
 
@@ -176,6 +176,10 @@ bool FriendInviteBattleSupPage::StepBack() {
   if (!AsksBefore(setup)) return false;
   BeforeLeaving(setup, [] { Lobby()->OpenBattlePage(); });
   return true;
+}
+
+void FriendInviteBattleSupPage::CloseQuestion() {
+  if (auto* popups = GetController<IPopupManager>()) popups->Hide(PopupData::ExitGame);
 }
 
 }  // namespace features::battles

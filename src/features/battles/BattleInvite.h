@@ -80,6 +80,7 @@ class FriendInviteBattleSupPage : public DefaultSubPage, public IStepBack, publi
   void SetPage(const BidData& bid);
   void OnClickTab(SubPageTab* tab);
   void OnExpired();
+  static void CloseQuestion();
 
   std::vector<Ref<SubPageTab>> subPageTabs = field("subPageTabs");
   Ref<QrCodeGenerator> qrCodeGenerator = field("qrCodeGenerator");

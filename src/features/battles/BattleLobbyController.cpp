@@ -117,9 +117,7 @@ void BattleLobbyController::OnStart() {
 
 void BattleLobbyController::Take(const std::optional<BidData>& bid) {
   using enum StatusBidType;
-  const bool wasAwaited = Awaited();
   auto former = std::exchange(cachedBidData, bid);
-  if (wasAwaited && !Awaited()) CloseLeaveQuestion();
   // The answer to the player's order got lost, and here is the bid that the casino has made of it.
   if (bid) BringGame(*bid);
   const bool isCreated = bid && !IsInvitation(*bid) && create.IsUnknown();
@@ -185,38 +183,25 @@ void BattleLobbyController::ReopenBattlePage() {
 
 // ---- leaving the battle page
 
-// What he pays as soon as somebody else agrees. Nothing: nobody is awaited, or his own word is.
-const StaticBattleData* BattleLobbyController::Awaited() const {
+// Whether he pays his stake as soon as somebody agrees who isn't his friend.
+bool BattleLobbyController::IsSearching() const {
   using enum StatusBidType;
   const auto& bid = cachedBidData;
-  if (!Battle() || Battle()->IsBusy()) return nullptr;
-  if (!bid) return ordered && IsSearchShown() ? &ordered->rules : nullptr;
+  if (Battle()->IsBusy()) return false;
+  if (!bid) return ordered && IsSearchShown();
   const bool isAwaited = bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED;
-  return isAwaited && bid->IsMine() && !bid->IsOver() ? &bid->Config : nullptr;
+  return isAwaited && bid->IsMine() && bid->PairType != PairType::FRIEND && !bid->IsOver();
 }
 
-// He may think that the search ends as he leaves. It would lead him out of whatever he does by then, and cost him his
-// stake.
+// He takes the search to end as he leaves, so it does. Otherwise it would cost him his stake, and lead him out of
+// whatever he does by then.
 std::optional<LeaveQuestion> BattleLobbyController::AsksBefore(const Destination& where) const {
-  const StaticBattleData* rules = Awaited();
-  if (!rules || !IsOnBattlePage() || where.page == PageId::BattleRoot || where.isOnTop) return {};
-  auto* self = const_cast<BattleLobbyController*>(this);
-  auto cancel = [self](std::function<void()> goOn) { self->DeleteBid(std::move(goOn)); };
-  auto keep = [self](const std::function<void()>& goOn) {
-    if (self->cachedBidData) self->offered = {self->IdBid(), self->cachedBidData->Status};  // he has just read of it
+  if (!IsSearching() || !IsOnBattlePage() || where.page == PageId::BattleRoot || where.isOnTop) return {};
+  auto cancel = [](const std::function<void()>& goOn) {
+    Lobby()->DeleteBid();
     goOn();
   };
-  return LeaveQuestion{Format(Term("Battles_GoesOn"), rules->StakeText()) + "\n" + Term("Battles_NothingLost"),
-                       Term("Battles_Feature_67"),
-                       Term("Battles_Keep"),
-                       Term("Battles_Feature_41"),
-                       cancel,
-                       keep};
-}
-
-void BattleLobbyController::CloseLeaveQuestion() {
-  auto* popups = GetController<IPopupManager>();
-  if (popups && IsOnBattlePage()) popups->Hide(PopupData::ExitGame);
+  return LeaveQuestion{.end = cancel, .isAsked = false};
 }
 
 // ---- what the player wants
@@ -258,7 +243,6 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool 
   if (auto next = std::exchange(afterChange, {})) return next();
   if (bid) return FollowStatus(*bid);
   if (std::exchange(ordered, {})) Results()->Expect({});
-  CloseLeaveQuestion();
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
@@ -268,6 +252,7 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   if (IsPutOff([this, search] { CreateNewBid(search); })) return;
   const long long former = IdBid();
   End();
+  ordered = Ordered{former, search.stake};
   // A battle may come of it also if the client ends before the answer has come.
   BidData wish = Default<BidData>();
   wish.UserId = CurrentPlayer();
@@ -275,7 +260,6 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
   wish.CreatedAt = ServerNowLocal();
   wish.GameType = search.gameType;
   wish.Config.Price = {search.stake, Crystals};
-  ordered = Ordered{former, wish.Config};
   Results()->Expect(wish);
   auto told = [this, asked = news](bool isLookedUp) {
     return [=, this](const ReqEvtArgs& answer) { OnChanged(answer, asked, isLookedUp); };
@@ -289,7 +273,7 @@ void BattleLobbyController::CreateNewBid(const SearchBattleData& search) {
 bool BattleLobbyController::IsDearer(const BidData& bid) {
   using enum StatusBidType;
   if (!ordered || bid.IdBid == ordered->former || IsInvitation(bid)) return false;
-  const Decimal read = std::exchange(ordered, {})->rules.Stake();
+  const Decimal read = std::exchange(ordered, {})->stake;
   if (bid.Config.Stake() <= read || bid.Status == PAIRED || bid.Status == BATTLING) return false;
   IPopup* popup = ShowPopup(PopupData::Universal, "Battles_StakeHigher_title", "Battles_StakeHigher_text",
                             {"Battles_ErrorPopup_button"});
@@ -551,7 +535,7 @@ void BattleLobbyController::ShowStep(SubPageId step) {
   const bool isOver = !isOffer && SearchOf(*cachedBidData) != LookingOpponentSubPageType::LookingOpponent;
   const bool wasOver = std::exchange(isSearchOver, isOver);
   if (isOffer) AskForAttention();
-  if (!isOffer || IsOnBattlePage()) offered = {};
+  else offered = {};
   if (IsOnBattlePage()) NeedController<IPageNavigator>()->TryActivateSubPage(step, *cachedBidData);
   else if (isOffer) TellOffer();
   else if (isOver && !wasOver) TellSearchOver();
@@ -580,6 +564,7 @@ void BattleLobbyController::TellOffer() {
 void BattleLobbyController::OnWaitingLeft() {
   const bool isAwaited = cachedBidData && cachedBidData->IsMine() && cachedBidData->Status == StatusBidType::PRE_PAIRED;
   if (!isAwaited || change.IsUnderway() || IsOnBattlePage() || Battle()->IsBusy()) return;
+  offered = {};
   FollowStatus(*cachedBidData);
 }
 
@@ -618,10 +603,9 @@ void BattleLobbyController::WatchSearch() {
       bid && (bid->IsMine() || bid->PairType != PairType::FRIEND) && !bid->IsOver() &&
       (bid->Status == REQUESTED || bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED);
   auto end = [this] {
-    if (!cachedBidData) return;
-    if (!cachedBidData->IsOver()) WatchSearch();  // the casino's clock is a little behind
-    else if (IsOnBattlePage()) CloseLeaveQuestion();
-    else FollowStatus(*cachedBidData);
+    if (!cachedBidData || IsOnBattlePage()) return;
+    if (cachedBidData->IsOver()) FollowStatus(*cachedBidData);
+    else WatchSearch();  // the casino's clock is a little behind
   };
   if (isWanted) searchEnd = CallLater(this, static_cast<float>(bid->SecondsLeft()) + 0.1f, end, TweenClock::Real);
 }
@@ -635,7 +619,6 @@ void BattleLobbyController::CloseWithNews(IPopup* question) {
 
 // Something new has happened. The buttons of the old popups would now act on another battle than their texts say.
 void BattleLobbyController::CloseQuestions() {
-  CloseLeaveQuestion();
   auto* popups = GetController<IPopupManager>();
   for (IPopup* question : std::exchange(questions, {}))
     if (popups && question) popups->HidePopup(question);

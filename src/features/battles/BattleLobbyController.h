@@ -18,10 +18,10 @@ namespace features::battles {
 
 // Keeps the player's bid: his wish for a battle, from the moment when he looks for an opponent until both have agreed.
 // Whatever the casino says about the bid comes here. While the player is on the battle page, it shows the step that
-// follows; on any other page a popup tells him. Before he leaves the battle page he decides whether the search goes on.
+// follows; on any other page a popup tells him.
 class BattleLobbyController : public Manager, public IUnderway {
  public:
-  bool IsUnderway() const override { return false; }  // it leads him to his battle from anywhere
+  bool IsUnderway() const override { return false; }  // a battle leads him there from anywhere
   std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
 
   const std::optional<BidData>& Bid() const { return cachedBidData; }
@@ -63,7 +63,6 @@ class BattleLobbyController : public Manager, public IUnderway {
   // `CloseQuestions` closes those that the player hasn't answered by then.
   void CloseWithNews(IPopup* question);
   void CloseQuestions();
-  void CloseLeaveQuestion();                        // the one that he is asked before he leaves the battle page
   void OnBattleBegun();                             // perhaps before the casino has said that somebody was found
   void OnResultTold(const BattleLoadData& battle);  // forgets the bid that led to this battle, but no later one
 
@@ -71,12 +70,12 @@ class BattleLobbyController : public Manager, public IUnderway {
   void OnStart() override;
 
  private:
+  bool IsSearching() const;
   void Change(Request request);
   void OnChanged(const ReqEvtArgs& answer, int asked, bool isLookedUp);
   void SearchAnew();
   void OnCreateUnknown();
   void OnPreAccepted(const ReqEvtArgs& answer, bool isLookedUp);
-  const StaticBattleData* Awaited() const;
   bool IsPutOff(std::function<void()> wish);
   void GoOn();  // carries out the wish that was put off
   void ReopenBattlePage();
@@ -108,8 +107,8 @@ class BattleLobbyController : public Manager, public IUnderway {
   // his stake. So the casino is asked for half a minute.
   PatientOrder create{this, {"id"}};
   struct Ordered {
-    long long former;        // the bid that he had before
-    StaticBattleData rules;  // with the stake that he has read
+    long long former;  // the bid that he had before
+    Decimal stake;     // that he has read
   };
   std::optional<Ordered> ordered;                     // until the casino has told of the new bid
   Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid

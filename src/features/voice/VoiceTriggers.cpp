@@ -81,7 +81,7 @@ class VoiceTriggers : public VoiceTriggerBase {
     auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
     if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
     if (leaves) exit->OnClickClose();
-    else exit->Dismiss();  // he stays, wherever he wanted to go
+    else exit->OnClickOk();  // "stay", wherever the player wanted to go
     done({action});
   }
   void OnConfirmExit(const Command&, const VoiceCallback& done) { AnswerExit(ConfirmExit, true, done); }

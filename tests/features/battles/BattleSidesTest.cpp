@@ -98,40 +98,22 @@ TEST_F(BattleSides, NotNowMeansNo) {
   }
 }
 
-// The opponent agrees while he is asked whether he keeps the battle, or has just cancelled it. The question goes with
-// what it said, and he reads why the battle begins all the same.
-TEST_F(BattleSides, WhoCancelsTooLateReadsSo) {
+// The opponent agrees just as he leaves the search. He reads why the battle begins all the same.
+TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
   OpenBattles();
   Visitor other(casino);
   SignIn(other, "opponent");
-  for (bool cancels : {false, true}) {
-    SCOPED_TRACE(cancels);
-    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
-    world->Run(1);
-    Tap("Buttons/Opponent", 0);
-    ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
-    Tap("Row/BackToLobbyButton", 1);
-    other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
-    ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
-    ASSERT_TRUE(Hears(BeforeSum("Battles_GoesOn"))) << "which is as true as before";
-    if (cancels) {
-      casino.Break({.route = "DELETE /api/v2/bids/*", .word = "BATTLE_STARTED"});
-      casino.Hold("DELETE /api/v2/bids/*");
-      AnswerPopup("Close");
-    }
-    EXPECT_EQ(Do(other, "accept"), "PAIRED");
-    ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
-    world->Run(1);
-    EXPECT_FALSE(Popup());
-    casino.Release();
-    if (cancels) EXPECT_TRUE(Hears(BeforeSum("Battles_TooLate")));
-    if (cancels) return;
-    Tap("Widgets/GiveUp", 1);
-    Tap("BattleQuestion/Buttons/Close", 0);
-    ASSERT_TRUE(Until([&] { return IsOver(); }));
-    world->Run(1);
-    Tap("BattleLost/Buttons/Ok", 1);
-  }
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
+  other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
+  casino.Break({.route = "DELETE /api/v2/bids/*", .word = "BATTLE_STARTED"});
+  casino.Hold("DELETE /api/v2/bids/*");
+  Tap("Row/BackToLobbyButton", 1);
+  EXPECT_EQ(Do(other, "accept"), "PAIRED");
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  casino.Release();
+  EXPECT_TRUE(Hears(BeforeSum("Battles_TooLate")));
 }
 
 // Each reads what has become of an invitation, and neither reads an error for what the other one has done.
@@ -206,7 +188,7 @@ TEST_F(BattleSides, WhoCantPayHisSpinsReadsSoBeforeHeStakes) {
   ASSERT_TRUE(Hears(BeforeSum("Battles_SpinsTooDear"))) << "he may have played on while he waited";
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return Sees("Waiting/Time"); }));
-  OpenPageAnyway(PageId::GameSelector);
+  OpenPage(PageId::GameSelector);
   ASSERT_TRUE(Hears(Term("Battles_Found_title"))) << "the friend may still agree, and he can say no wherever he is";
   AnswerPopup("Ok");
   ASSERT_TRUE(Until([&] { return Sees("Waiting/Time"); }));
