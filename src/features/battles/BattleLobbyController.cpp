@@ -436,8 +436,9 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
       Take(bid);
       return ShowPopupHasActiveBattle();
     }
+    const bool isLeft = afterChange || change.IsUnderway();  // he has just decided what becomes of it
     TakeAndListen(*bid);  // the casino may find an opponent before the player has answered the popup
-    ShowPopupHasActiveBid();
+    if (!isLeft) ShowPopupHasActiveBid();
   });
 }
 

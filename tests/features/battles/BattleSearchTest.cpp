@@ -297,29 +297,6 @@ TEST_F(BattleJourney, AnOfferTakesNoTapThatWasMeantForTheSearch) {
   EXPECT_TRUE(Until([&] { return Count("POST /api/v2/bids/*/accept") == 1; }));
 }
 
-// Whoever leaves the page has had enough of it, also when somebody was found: nobody may agree and take his stake.
-TEST_F(BattleJourney, WhoLeavesASearchPaysNothing) {
-  OpenBattles();
-  const Decimal crystals = Crystals();
-  Visitor phone(casino);
-  phone.accessToken = CurrentToken();
-  for (SubPageId step : {SubPageId::BattleLookingOpponent, SubPageId::BattlePrePair}) {
-    SCOPED_TRACE(NameOf(step));
-    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
-    world->Run(1);
-    Tap("Buttons/Opponent", 0);
-    ASSERT_TRUE(Until([&] { return Step() == step; }));
-    Tap("Row/BackToLobbyButton", 1);
-    EXPECT_TRUE(PageIs(PageId::GameSelector));
-    EXPECT_FALSE(Popup());
-    EXPECT_FALSE(phone.Get("/api/v2/bids/current").json.Has("id"));
-    world->Run(10);
-    EXPECT_FALSE(Battle().IsRunning());
-    EXPECT_EQ(Crystals(), crystals);
-    OpenPage(PageId::BattleRoot);
-  }
-}
-
 // The casino lets the battles rest: there is no way there from the lobby, and whoever comes all the same reads why.
 TEST_F(BattleJourney, BattlesThatRestSaySo) {
   casino.Answer("POST /api/v2/config", Json::Object({{"battle_config", Json::Object()}}));

@@ -98,21 +98,34 @@ TEST_F(BattleSides, NotNowMeansNo) {
   }
 }
 
-// The opponent agrees just as he leaves the search. He reads why the battle begins all the same.
-TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
+// Whoever leaves a search has had enough of it, also once somebody was found: nobody can agree any more and take his
+// stake. If somebody has agreed just then, he reads why the battle begins all the same.
+TEST_F(BattleSides, WhoLeavesASearchHasEndedIt) {
   OpenBattles();
   Visitor other(casino);
   SignIn(other, "opponent");
-  Tap("Buttons/Opponent", 0);
-  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
-  other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
-  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
-  casino.Break({.route = "DELETE /api/v2/bids/*", .word = "BATTLE_STARTED"});
-  casino.Hold("DELETE /api/v2/bids/*");
-  Tap("Row/BackToLobbyButton", 1);
-  EXPECT_EQ(Do(other, "accept"), "PAIRED");
-  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
-  casino.Release();
+  for (const char* leaves : {"alone", "found", "too late"}) {
+    SCOPED_TRACE(leaves);
+    const bool isAlone = std::string_view(leaves) == "alone", isLate = std::string_view(leaves) == "too late";
+    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+    world->Run(1);
+    Tap("Buttons/Opponent", 0);
+    ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
+    if (!isAlone) other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
+    if (!isAlone) ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
+    if (isLate) casino.Break({.route = "DELETE /api/v2/bids/*", .word = "BATTLE_STARTED"});
+    casino.Hold("DELETE /api/v2/bids/*");  // the lobby asks meanwhile whether he has a bid
+    Tap("Row/BackToLobbyButton", 1);
+    EXPECT_TRUE(PageIs(PageId::GameSelector));
+    EXPECT_FALSE(Popup());
+    if (isLate) EXPECT_EQ(Do(other, "accept"), "PAIRED");
+    if (isLate) ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+    casino.Release();
+    if (isLate) break;
+    ASSERT_TRUE(Until([&] { return !GetController<BattleLobbyController>()->Bid(); }));
+    EXPECT_EQ(BidOf(other), "");
+    OpenPage(PageId::BattleRoot);
+  }
   EXPECT_TRUE(Hears(BeforeSum("Battles_TooLate")));
 }
 
