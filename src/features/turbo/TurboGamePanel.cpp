@@ -10,6 +10,7 @@
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/motion/TweenAnimation.h"
+#include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
@@ -206,7 +207,12 @@ void TurboGamePlayStopController::OnStart() {
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {
   hold.Stop();
-  if (!isPressed || !turbo || !turbo->IsActiveForPlayer() || turbo->IsReplay() || !Host()->IsShown()) return;
+  if (!isPressed) World::Current().Later(WhileAlive(this, [this] { isVain = false; }));  // after the tap that this ends
+  if (!isPressed || !turbo || turbo->IsReplay() || !Host()->IsShown()) return;
+  if (!turbo->IsActiveForPlayer()) {
+    hold = CoHoldInVain();
+    return;
+  }
   panel->HidePanel();
   hint->HidePanel();
   if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();
@@ -221,8 +227,17 @@ Routine TurboGamePlayStopController::CoHold() {
   if (turbo->CanChooseSpeed() && (!text || (!text->IsBusy() && !text->IsAutoPlay()))) panel->Open();
 }
 
+Routine TurboGamePlayStopController::CoHoldInVain() {
+  co_await RealSeconds(1);  // a firm tap is one all the same
+  const auto& play = buttons.front();
+  if (!play || !play->IsSwitchedOn()) co_return;
+  isVain = true;
+  noSpeeds->SetSubject(play->Host());
+  noSpeeds->Say();
+}
+
 void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {
-  if (!panel->IsOpen() && !(turbo && turbo->IsSlowedDown())) play();  // something lies over the game
+  if (!isVain && !panel->IsOpen() && !(turbo && turbo->IsSlowedDown())) play();  // something lies over the game
 }
 
 // ---- what is chosen

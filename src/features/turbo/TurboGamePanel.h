@@ -77,7 +77,8 @@ class TurboGameTooltip : public Component {
   Routine showing;
 };
 
-// Stands between "play" and the spin: who holds "play" or "stop" wants the panel, and no spin.
+// Stands between "play" and the spin: who holds "play" or "stop" wants the panel, and no spin. Where there is none for him,
+// as without a status or during a contest, he reads so.
 class TurboGamePlayStopController : public Component, public play::ITurboGamePlayStopController {
  public:
   void PlayTurboGame(std::function<void()> play) override;
@@ -86,12 +87,15 @@ class TurboGamePlayStopController : public Component, public play::ITurboGamePla
  private:
   void OnPressed(bool isPressed);
   Routine CoHold();
+  Routine CoHoldInVain();
 
   std::vector<Ref<Button>> buttons = field("buttons");
   Ref<TurboGamePanel> panel = field("panel");
   Ref<TurboGameTooltip> hint = field("hint");
   float delayShowPopup = field("delayShowPopup", 1.0f);  // real seconds
+  Ref<slots::Toast> noSpeeds = field("noSpeeds");
   Routine hold;
+  bool isVain = false;  // he holds it, or has just let go, and there is no panel
   Ref<TurboGameManager> turbo;
 };
 

@@ -228,8 +228,9 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 void BetView::OnPlayClicked() {
   if (CanTap(stopButton)) return;
-  if (!turboGameManager || !turboGameManager->IsActiveForPlayer()) return PlayClicked({}, true);
-  if (!turboGamePlayStopController) return MQLogger::LogError("turboGamePlayStopController is NULL");
+  const bool hasSpeeds = turboGameManager && turboGameManager->IsActiveForPlayer();
+  if (!turboGamePlayStopController && hasSpeeds) return MQLogger::LogError("turboGamePlayStopController is NULL");
+  if (!turboGamePlayStopController) return PlayClicked({}, true);
   if (CanTap(playButton))
     turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
 }

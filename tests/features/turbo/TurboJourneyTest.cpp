@@ -111,6 +111,23 @@ TEST_F(TurboJourney, AChosenSpeedRunsTheGameAndNothingElse) {
   EXPECT_EQ(world->time.scale, 1);
 }
 
+// Nobody who waits for the speeds pays for a spin, also where there are none for him.
+TEST_F(TurboJourney, HoldingPlayBuysNothingWithoutSpeeds) {
+  casino.Answer("POST /api/v2/config", Json::Object());
+  ASSERT_TRUE(ArrivesInLobby());
+  Open(GameOf("brellow").page);
+  ASSERT_FALSE(Turbo()->IsActiveForPlayer());
+  HoldPlay();
+  EXPECT_TRUE(IsShown(On("HUD/Beside/Speeds/NoSpeeds")));
+  Touch::Current().KeyDown({"Space"});
+  world->Run(1.5f);
+  Touch::Current().KeyUp({"Space"});
+  world->Run(0.5f);
+  EXPECT_EQ(Asked("brellow/play"), 0u);
+  Tap(Play());
+  EXPECT_EQ(Asked("brellow/play"), 1u);
+}
+
 // Who holds "stop", or the key, chooses a speed, and his automatic spins go on. A tap ends them, also a firm one, and
 // does only that.
 TEST_F(TurboJourney, HoldingStopEndsNoAutomaticSpins) {
