@@ -214,6 +214,9 @@ bool BattleLobbyController::IsPutOff(std::function<void()> wish) {
   return waits;
 }
 
+// What becomes of his bid: the casino doesn't know it yet.
+bool BattleLobbyController::HasDecided() const { return afterChange || change.IsUnderway(); }
+
 void BattleLobbyController::Change(Request request) {
   if (IsPutOff([this, request] { Change(request); })) return;
   auto told = [this, asked = news](bool isLookedUp) {
@@ -436,9 +439,9 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
       Take(bid);
       return ShowPopupHasActiveBattle();
     }
-    const bool isLeft = afterChange || change.IsUnderway();  // he has just decided what becomes of it
+    const bool hasDecided = HasDecided();
     TakeAndListen(*bid);  // the casino may find an opponent before the player has answered the popup
-    if (!isLeft) ShowPopupHasActiveBid();
+    if (!hasDecided) ShowPopupHasActiveBid();
   });
 }
 
@@ -546,9 +549,9 @@ void BattleLobbyController::ShowStep(SubPageId step) {
 void BattleLobbyController::TellOffer() {
   const BidData& bid = *cachedBidData;
   const std::pair now(bid.IdBid, bid.Status);
-  if (std::exchange(offered, now) == now) return;
-  CloseQuestions();
   const bool isAgreed = bid.Status == StatusBidType::PAIRED;
+  if ((!isAgreed && HasDecided()) || std::exchange(offered, now) == now) return;
+  CloseQuestions();
   const char* text = isAgreed ? "Battles_Agreed_text" : bid.IsMine() ? "Battles_Found_text" : "Battles_Offer_text";
   IPopup* popup =
       isAgreed ? ShowPopup(PopupData::Universal, "Battles_Begins", text, {"Battles_ErrorPopup_button"})
@@ -564,7 +567,7 @@ void BattleLobbyController::TellOffer() {
 // The opponent may still agree, and the player would pay the stake: so he can say no wherever he is by now.
 void BattleLobbyController::OnWaitingLeft() {
   const bool isAwaited = cachedBidData && cachedBidData->IsMine() && cachedBidData->Status == StatusBidType::PRE_PAIRED;
-  if (!isAwaited || change.IsUnderway() || IsOnBattlePage() || Battle()->IsBusy()) return;
+  if (!isAwaited || IsOnBattlePage() || Battle()->IsBusy()) return;
   offered = {};
   FollowStatus(*cachedBidData);
 }

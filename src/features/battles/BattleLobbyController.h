@@ -71,6 +71,7 @@ class BattleLobbyController : public Manager, public IUnderway {
 
  private:
   bool IsSearching() const;
+  bool HasDecided() const;
   void Change(Request request);
   void OnChanged(const ReqEvtArgs& answer, int asked, bool isLookedUp);
   void SearchAnew();
