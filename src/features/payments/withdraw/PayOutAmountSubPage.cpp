@@ -6,7 +6,6 @@
 #include "features/payments/records/PayOutTransactionData.h"
 #include "features/payments/widgets/SelectedSum.h"
 #include "models/GameData.h"
-#include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
 #include "shell/fields/UniversalNumericPad.h"
 #include "shell/widgets/ButtonStates.h"
@@ -49,7 +48,6 @@ void PayOutAmountSubPage::OnCreate() {
   sumInputButton->Clicked.Subscribe(this, &PayOutAmountSubPage::OpenPad);
   nextButton->Clicked.Subscribe(this, &PayOutAmountSubPage::OnContinue);
   sum->Changed.Subscribe(this, &PayOutAmountSubPage::OnChanged);
-  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PayOutAmountSubPage::ShowBalance);
 }
 
 void PayOutAmountSubPage::Activate(const Param& param) {

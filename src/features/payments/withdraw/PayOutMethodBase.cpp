@@ -9,6 +9,11 @@
 
 namespace features::payments {
 
+void PayOutMethodBase::OnCreate() {
+  DefaultSubPage::OnCreate();
+  GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &PayOutMethodBase::ShowBalance);
+}
+
 void PayOutMethodBase::Activate(const Param& param) {
   if (auto* given = param.Get<TransactionMethod>()) methodData = *given;
   DefaultSubPage::Activate(param);

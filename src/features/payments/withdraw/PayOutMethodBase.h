@@ -12,6 +12,7 @@ namespace features::payments {
 // A step of a withdrawal. It knows the way that the player chose, and says what to ask the casino for.
 class PayOutMethodBase : public DefaultSubPage {
  public:
+  void OnCreate() override;
   void Activate(const Param& param) override;  // a TransactionMethod; nothing when the player comes back to it
   const TransactionMethod& MethodData() const { return methodData; }
   void LimitTo(const Withdrawable& now) {
