@@ -13,6 +13,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "services/text/NumberFormatHelper.h"
+#include "shell/pages/Covers.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/toppanel/TopPanelController.h"
 
@@ -117,8 +118,10 @@ void ContestWidgetController::OnStart() {
   if (auto* games = GetController<GamesManager>())
     games->CurrentGameSet.Subscribe(this, &ContestWidgetController::OnGame);
   if (auto* slots = GetController<WidgetInSlotController>()) slots->RegisterWidget(WidgetPriority::Normal);
-  if (auto* navigator = GetController<IPageNavigator>())
+  if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->SubPageChanged.Subscribe(this, &ContestWidgetController::OnSubPage);
+    navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { Show(); });
+  }
   GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &ContestWidgetController::OnBalance);
   NeedController<ContestController>()->ContestLobbyDataReceived.Subscribe(this,
                                                                           [this](const ContestLobbyData&) { Show(); });
@@ -190,7 +193,8 @@ void ContestWidgetController::Show() {
   if (!widget) return;
   auto* turbo = FindController<ITurboGameManager>();
   bool isReplay = turbo && turbo->IsTopWinReplay();
-  const bool isPlaying = isAllowed && isOnGame && !isReplay && MayShow();
+  const bool isCovered = IsCoveredBy({Cover::Page});  // as by the piggy bank, whose cross stands here
+  const bool isPlaying = isAllowed && isOnGame && !isCovered && !isReplay && MayShow();
   widget->Host()->SetActive(isPlaying && OwnContest() && widget->HasRows() && MayCount());
 }
 

@@ -126,11 +126,16 @@ TEST_F(ContestsJourney, WhoHasJoinedFindsAGameWhereHisBetsCount) {
   Tap("Contest/Play", 1);
   ASSERT_TRUE(PageIs(core::GameOf("brellow").page));
 
-  // There his row stands beside the reels. A battle that begins in this game hides it.
+  // There his row stands beside the reels, but not over the piggy bank. A battle that begins in this game hides it.
   const char* row = "ContestSpawn/Widget";
   ASSERT_TRUE(Until([&] { return Sees(row) && Sees("Reels/Reel_4"); }));
   world->Run(0.5f);
   EXPECT_GE(ScreenArea(*At(row)).min.x, ScreenArea(*At("Reels/Reel_4")).Max().x);
+  Tap("Row/Widgets/PiggyBank", 1);
+  ASSERT_TRUE(Sees("PiggyBankPage/Box/Close"));
+  EXPECT_FALSE(Sees(row));
+  Tap("PiggyBankPage/Box/Close", 1);
+  EXPECT_TRUE(Sees(row));
   core::GetController<play::WidgetInSlotController>()->RegisterWidget(play::WidgetPriority::High);
   Tap("Plate/Spin/Play");
   EXPECT_FALSE(Sees(row));
