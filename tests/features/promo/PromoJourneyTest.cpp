@@ -150,6 +150,7 @@ TEST_F(PromoJourney, ARefusedListIsAskedForAgainAndAnAmountTyped) {
   pad->Continue();
   world->Run(1, 1.0f / 30);
   EXPECT_EQ(Face("Counter/Amount/Value")->Get<Text>()->GetText(), "300\u00A0BYN");
+  EXPECT_EQ(Face("Join/Label")->Get<Text>()->GetText(), "Deposit 300\u00A0BYN");
   EXPECT_FALSE(pad->IsActive());
 
   // Whoever leaves while he types finds no fog and no keypad on other pages.

@@ -77,6 +77,7 @@ void PromoCampaignBase::ShowCondition() {
 void PromoCampaignBase::Select(const PromoCampaignLevel& level, const Decimal& amount) {
   selectedLevel = level;
   selectedAmount = amount;
+  buttonName->SetParameters({MoneyText(amount)});  // a swipe over the levels changes it
   date->SetText(FinishText(campaignData.EndOf(level)));
   NamePrizes(level);
   ShowState();
