@@ -94,7 +94,7 @@ void BattleLobbyController::OnCreate() {
   IPlayer::Changed.Subscribe(this, [this] {
     afterChange = {};
     ordered.reset();
-    isLobbyCheckWaiting = false;
+    isLobbyCheckWaiting = isAgreeing = false;
     asking.Stop();
     cachedBidData.reset();  // before `Take`, which would ask for the stake of a bid that ends
     Take({});
@@ -183,14 +183,15 @@ void BattleLobbyController::ReopenBattlePage() {
 
 // ---- leaving the battle page
 
-// Whether he pays his stake as soon as somebody agrees who isn't his friend.
+// Whether a battle with somebody who isn't his friend may still come of it: also once an opponent has found him, and
+// would look further without him, or once the time is over, and the page asks how to go on.
 bool BattleLobbyController::IsSearching() const {
   using enum StatusBidType;
   const auto& bid = cachedBidData;
-  if (Battle()->IsBusy()) return false;
+  if (Battle()->IsBusy() || isAgreeing) return false;
   if (!bid) return ordered && IsSearchShown();
-  const bool isAwaited = bid->Status == SEARCH || bid->Status == FUZZY_SEARCH || bid->Status == PRE_PAIRED;
-  return isAwaited && bid->IsMine() && bid->PairType != PairType::FRIEND && !bid->IsOver();
+  if (bid->Status == SEARCH || bid->Status == FUZZY_SEARCH) return true;
+  return bid->PairType != PairType::FRIEND && (bid->Status == PRE_PAIRED || bid->Status == DECLINED);
 }
 
 // He takes the search to end as he leaves, so it does. Otherwise it would cost him his stake, and lead him out of
@@ -219,6 +220,7 @@ bool BattleLobbyController::HasDecided() const { return afterChange || change.Is
 
 void BattleLobbyController::Change(Request request) {
   if (IsPutOff([this, request] { Change(request); })) return;
+  offered = {};  // who is found from now on is somebody else, also if the bid is the same
   auto told = [this, asked = news](bool isLookedUp) {
     return [=, this](const ReqEvtArgs& answer) {
       if (IsBidGone(answer) && cachedBidData) SearchAnew();
@@ -241,10 +243,11 @@ void BattleLobbyController::GoOn() {
 
 void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool isLookedUp) {
   auto bid = ReadBid(answer);
-  if (bid && IsOld(*bid, asked)) return GoOn();
-  if (bid) TakeAndListen(*bid);
+  const bool isOld = bid && IsOld(*bid, asked);
+  if (bid && !isOld) TakeAndListen(*bid);
   if (auto next = std::exchange(afterChange, {})) return next();
-  if (bid) return FollowStatus(*bid);
+  if (isOld && IsOnBattlePage()) return;                        // which shows the newer step
+  if (bid) return FollowStatus(isOld ? *cachedBidData : *bid);  // no offer was told while his wish was on its way
   if (std::exchange(ordered, {})) Results()->Expect({});
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
@@ -300,6 +303,7 @@ void BattleLobbyController::ConvertToSearch() { Change(BattleRequests::PostConve
 void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   if (!cachedBidData) return done(false);  // it has gone since, or another device has taken it over
   auto answered = [this, done, asked = news](const ReqEvtArgs& answer) {
+    isAgreeing = false;
     auto bid = ReadBid(answer);
     if (!bid) Results()->Expect(cachedBidData);
     else if (!IsOld(*bid, asked)) TakeAndListen(*bid);
@@ -310,6 +314,7 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
     GoOn();
   };
   auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
+    isAgreeing = false;
     auto bid = ReadBid(answer);
     if (bid) TakeAndListen(*bid);
     done(bid && bid->Status != StatusBidType::PRE_PAIRED);
@@ -318,6 +323,7 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   bool isSent =
       change.Send(BattleRequests::PostAcceptBattle(IdBid()), answered, BattleRequests::GetCurrentBid(), found);
   if (!isSent) return done(false);
+  isAgreeing = true;
   // His "yes" takes his stake, also if the client ends before the answer has come.
   BidData agreed = *cachedBidData;
   agreed.Status = StatusBidType::PAIRED;

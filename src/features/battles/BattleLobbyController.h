@@ -114,6 +114,7 @@ class BattleLobbyController : public Manager, public IUnderway {
   std::optional<Ordered> ordered;                     // until the casino has told of the new bid
   Order change{this}, giveUp{this}, preAccept{this};  // `change`: whatever else he decides about his bid
   Question current{this}, lobbyCheck{this}, lookUp{this};
+  bool isAgreeing = false;                      // he has said "yes" to an opponent, and the casino hasn't answered yet
   bool isLobbyCheckWaiting = false;             // until a friend's invitation is answered
   std::vector<IPopup*> questions;               // popups that are shown, or wait until they can be
   IPopup* friendCowardPopup = nullptr;          // one of them

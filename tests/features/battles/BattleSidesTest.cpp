@@ -104,14 +104,16 @@ TEST_F(BattleSides, WhoLeavesASearchHasEndedIt) {
   OpenBattles();
   Visitor other(casino);
   SignIn(other, "opponent");
-  for (const char* leaves : {"alone", "found", "too late"}) {
+  for (const char* leaves : {"alone", "asked", "found", "too late"}) {
     SCOPED_TRACE(leaves);
     const bool isAlone = std::string_view(leaves) == "alone", isLate = std::string_view(leaves) == "too late";
+    const bool isAsked = std::string_view(leaves) == "asked";  // the other one looked first: the bid is his
     ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
     world->Run(1);
+    if (isAsked) other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
     Tap("Buttons/Opponent", 0);
     ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
-    if (!isAlone) other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
+    if (!isAlone && !isAsked) other.Post("/api/v2/bids", casino.Seen("POST /api/v2/bids").back().body);
     if (!isAlone) ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
     if (isLate) casino.Break({.route = "DELETE /api/v2/bids/*", .word = "BATTLE_STARTED"});
     casino.Hold("DELETE /api/v2/bids/*");  // the lobby asks meanwhile whether he has a bid
@@ -127,6 +129,28 @@ TEST_F(BattleSides, WhoLeavesASearchHasEndedIt) {
     OpenPage(PageId::BattleRoot);
   }
   EXPECT_TRUE(Hears(BeforeSum("Battles_TooLate")));
+}
+
+// He plays a slot, and somebody is sought in the place of a friend who has declined. Whoever is found may agree at once:
+// so he reads of him, also if the casino tells it before it has answered his wish.
+TEST_F(BattleSides, WhoComesInPlaceOfAFriendIsToldToo) {
+  Visitor friendly(casino), other(casino);
+  SignIn(friendly, "friend");
+  SignIn(other, "opponent");
+  const std::string code = Invite();
+  PlayASlot();
+  ASSERT_EQ(Come(friendly, code), "PRE_PAIRED");
+  ASSERT_TRUE(Hears(Term("Battles_Found_title")));
+  Do(friendly, "decline");
+  ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_FriendDeclined"); }));
+  casino.Hold("POST /api/v2/bids/*/to-search");
+  AnswerPopup("Ok");
+  ASSERT_TRUE(casino.Await("POST /api/v2/bids/*/to-search"));
+  Json terms = *Json::Parse(casino.Seen("POST /api/v2/bids").back().body);
+  other.Post("/api/v2/bids", terms.Set("pairType", "SEARCH_OPPONENT").Write());
+  ASSERT_TRUE(Until([&] { return Bid().Status == StatusBidType::PRE_PAIRED; }));
+  casino.Release();
+  EXPECT_TRUE(Hears(Term("Battles_Found_title")));
 }
 
 // Each reads what has become of an invitation, and neither reads an error for what the other one has done.
