@@ -21,7 +21,7 @@ void LootBoxCardManager::OnStart() {
   if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);
   if (auto* navigator = GetController<IPageNavigator>()) {
     navigator->PageChanged.Subscribe(this, [this](IPage*) {
-      for (BonusBalanceType type : std::exchange(untaken, {})) AddUnique(unsettled, type);
+      for (BonusBalanceType type : std::exchange(unknown, {})) AddUnique(unsettled, type);
       SettleNext();
     });
     navigator->OverlappedPageChanged.Subscribe(this, [this](IPage*) { SettleNext(); });
@@ -40,7 +40,7 @@ LootBoxCardProxy* LootBoxCardManager::Find(BonusBalanceType type) {
 
 double LootBoxCardManager::AmountOfBoxes(BonusBalanceType type) {
   auto* box = Find(type);
-  return box ? box->Balance() + box->UnconfirmedBalance() : 0;
+  return box ? box->Balance() + box->UnconfirmedBalance() + (box->StandsOpen() ? 1 : 0) : 0;
 }
 
 bool LootBoxCardManager::IsPageOpen() {
@@ -90,30 +90,28 @@ void LootBoxCardManager::GetBox(BonusBalanceType type) {
 
 // A message may come after he has opened its box. The page of the boxes then shows what he has.
 void LootBoxCardManager::TellNoBox(BonusBalanceType type) {
-  AddUnique(untaken, type);  // or it stands half open: the next visit to the lobby asks
+  AddUnique(unknown, type);  // or it stands half open: the next visit to the lobby asks
   if (std::exchange(awaited, BonusBalanceType::None) != type || !IsPageOpen()) return;
   NeedController<IPageNavigator>()->ReturnPreviousPage();
   OpenPage(PageId::SurpriseNotify);
 }
 
-// If the player has left the page meanwhile, the open box is shown in the lobby.
+// If the player has left the page meanwhile, the box waits for him where he opens them.
 void LootBoxCardManager::OnPlayed(BonusBalanceType type, const std::optional<LootBoxAnswer>& answer) {
   if (!answer && Contains(unsettled, type)) return;  // another one stands open: that is on its way
   bool isAwaited = awaited == type;                  // else the player has gone on to a box of the other kind
   if (isAwaited) awaited = BonusBalanceType::None;
   if (!answer) {
-    AddUnique(untaken, type);  // it may be open all the same
+    AddUnique(unknown, type);  // it may be open all the same
     if (isAwaited) Fail(type);
     return;
   }
   if (isAwaited && IsPageOpen()) return Show(type, *answer);
-  AddUnique(unsettled, type);
   OpenChanged.Raise();
-  SettleNext();
 }
 
 void LootBoxCardManager::Show(BonusBalanceType type, const LootBoxAnswer& answer) {
-  AddUnique(untaken, type);
+  OpenChanged.Raise();
   OpenPage(PageId::OpenSurprise, LootBoxAnswerType{answer, type}, true);
 }
 
@@ -134,7 +132,7 @@ void LootBoxCardManager::FinishLootBox(BonusBalanceType type, std::function<void
   if (LootBoxCardProxy* box = Find(type))
     box->Finish([this, type, done = std::move(done)](bool isFinished) {
       if (isFinished) {
-        std::erase(untaken, type);
+        std::erase(unknown, type);
         std::erase(unsettled, type);
         OpenChanged.Raise();
       }
@@ -149,7 +147,7 @@ void LootBoxCardManager::CheckRecovery(bool isDemo) {
   isSettling = false;
   awaited = BonusBalanceType::None;
   unsettled.clear();
-  untaken.clear();
+  unknown.clear();
   if (IsPageOpen()) NeedController<IPageNavigator>()->ReturnPreviousPage();  // with another player's box
   if (isDemo) return;
   unsettled = {BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX};
@@ -173,13 +171,15 @@ void LootBoxCardManager::SettleNext() {
   const bool stoodOpen = Find(*next)->StandsOpen();
   Find(*next)->RecoverUnfinished([this, canShow, type = *next, stoodOpen](bool isKnown, const auto& answer) {
     isSettling = false;
+    // He wanted to go on with it, and has gone back: it waits where he opens them.
+    if (!canShow(type) && awaited == type && StandsOpen(type)) std::erase(unsettled, type);
     // Not now: the next visit to the lobby asks again. Or the player has opened one of this kind meanwhile.
     if (!canShow(type) || !Contains(unsettled, type)) return SettleNext();
     std::erase(unsettled, type);
     bool wasAwaited = std::exchange(awaited, BonusBalanceType::None) == type;
     if (answer) return Show(type, *answer);
     if (isKnown && wasAwaited && stoodOpen) return GetBox(type);  // emptied on another device: the next one
-    if (!isKnown || wasAwaited) AddUnique(untaken, type);         // the next visit to the lobby asks again
+    if (wasAwaited ? !StandsOpen(type) : !isKnown) AddUnique(unknown, type);
     if (wasAwaited) Fail(type);
     SettleNext();
   });

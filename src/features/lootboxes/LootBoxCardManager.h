@@ -18,8 +18,8 @@
 
 namespace features::lootboxes {
 
-// The player's boxes: takes those that the casino gives, and opens them. A box that was left half open is shown first;
-// until it is there, no other popup opens in the lobby.
+// The player's boxes: takes those that the casino gives, and opens them. One that was open as he came is shown in the
+// lobby, once; until it is there, no other popup opens there. One that he has left himself waits where he opens them.
 class LootBoxCardManager : public Manager, public INotificationBlocker, public IHiddenRecover, public IBonusGameOpener {
  public:
   void OnStart() override;
@@ -27,7 +27,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   void GetBox(BonusBalanceType type);  // opens one on top of the present page, or goes on with one that stands open
   void GetAmountBoxes();               // takes those that the casino has given
   void FinishLootBox(BonusBalanceType type, std::function<void(bool)> done);
-  double AmountOfBoxes(BonusBalanceType type);
+  double AmountOfBoxes(BonusBalanceType type);  // also those that he hasn't taken yet, and one that stands open
   bool StandsOpen(BonusBalanceType type) { return Find(type) && Find(type)->StandsOpen(); }
 
   Event<> OpenChanged;  // a box has opened, or was emptied: he may have left its page before
@@ -57,8 +57,7 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
   std::array<int, 2> broughtBoxes{};        // by `lastDeposit`, of each kind
   long long lastDeposit = 0;                // that was told
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
-  // Kinds of which an open box was shown, and left without taking its prizes: it shows again in the lobby.
-  std::vector<BonusBalanceType> untaken;
+  std::vector<BonusBalanceType> unknown;    // the casino didn't say whether one is: the next visit to the lobby asks
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
   bool isSettling = false;
 };

@@ -98,7 +98,7 @@ class LootBoxGamePage : public DefaultPage {
 };
 const Component::Known<LootBoxGamePage> pageKnown;
 
-// The tile counts all boxes, also those that were given and not taken yet.
+// The tile counts all boxes, also those that were given and not taken yet, and one that he has left open.
 class LootboxesLobbyItem : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int) override {
@@ -108,6 +108,8 @@ class LootboxesLobbyItem : public Component, public ILobbyPanel {
     stickerSetter.SetSticker(stickersContainer, data.Stickers);
     Need<Button>()->Clicked.Subscribe(this, &LootboxesLobbyItem::OnClick);
     GetModel<PlayerBalanceModel>()->ModelUpdated.Subscribe(this, &LootboxesLobbyItem::UpdateStatus);
+    if (auto* manager = GetController<LootBoxCardManager>())
+      manager->OpenChanged.Subscribe(this, &LootboxesLobbyItem::UpdateStatus);
     UpdateStatus();
   }
   void UpdateStatus() override {

@@ -1,5 +1,6 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
+#include "features/lootboxes/LootBoxCardManager.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/notifications/NotificationController.h"
 #include "shell/session/LogoutManager.h"
@@ -56,14 +57,13 @@ TEST_F(BoxJourney, FromTheBoxToThePurse) {
   EXPECT_TRUE(Until([&] { return Words("Small/Badge/Amount") == "0"; }));
 }
 
-// Whoever leaves a box half open finds it again whenever he comes to the lobby, and can leave it there too.
+// Whoever leaves a box half open finds it where he opens them. It doesn't open once more on his way back.
 TEST_F(BoxJourney, LeftHalfOpen) {
   OpenBoxes();
   ASSERT_TRUE(casino.Await("POST /api/v2/mysteryBox/play"));
   world->Run(0.5f);
   Tap("Row/BackButton", 1);
   EXPECT_FALSE(IsOpening());
-  // The page of his boxes counts it, and leads back to it, also if that fails at first.
   EXPECT_EQ(Words("Small/Badge/Amount") + " " + Words("Small/Open/Label"), "2 Go on");
   casino.Break({.route = "GET /api/v2/mysteryBox/recover", .status = 502});
   Tap("Small/Open", 0.2f);
@@ -72,27 +72,42 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   Tap("Small/Open", 0.2f);
   ASSERT_TRUE(Until([&] { return Sees("OpenSurprisePage/OpenAll"); }));
   Tap("Row/BackButton", 1);
-  // Neither a lost answer nor a busy casino says that there is none.
-  for (const char* question : {"POST /api/v2/mysteryBox/checkUnfinishedPlay", "GET /api/v2/mysteryBox/recover"}) {
-    size_t before = casino.Seen(question).size();
-    casino.Break({.route = question, .status = 502});
-    OpenPageAnyway(PageId::GameSelector);
-    ASSERT_TRUE(Until([&] { return casino.Seen(question).size() > before; }));
-    world->Run(1);
-    EXPECT_FALSE(IsOpening());
-    OpenPage(PageId::SurpriseNotify);
-    world->Run(1);
-  }
-  OpenPageAnyway(PageId::GameSelector);
-  ASSERT_TRUE(Until([&] { return IsOpening(); }));
-  world->Run(0.5f);
   Tap("Row/BackButton", 2);
+  ASSERT_TRUE(PageIs(PageId::GameSelector));
   EXPECT_FALSE(IsOpening());
+  auto* boxes = GetController<features::lootboxes::LootBoxCardManager>();
+  EXPECT_EQ(boxes->AmountOfBoxes(core::BonusBalanceType::MYSTERY_BOX), 2) << "on the tile";
   OpenPage(PageId::SurpriseNotify);
   world->Run(1);
-  OpenPageAnyway(PageId::GameSelector);
+  Tap("Small/Open", 0.2f);
   TakeAll();
   EXPECT_TRUE(Until([&] { return !IsOpening(); }));
+}
+
+// One stands open as he comes: it is shown, once. Neither a lost answer nor a busy casino says that there is none.
+TEST_F(BoxJourney, OpenAsHeComes) {
+  const char *check = "POST /api/v2/mysteryBox/checkUnfinishedPlay", *fetch = "GET /api/v2/mysteryBox/recover";
+  casino.Answer(check, *Json::Parse(R"({"unfinished": true})"));
+  casino.Answer(fetch, *Json::Parse(R"({"output": []})"));
+  for (const char* question : {check, fetch}) casino.Break({.route = question, .status = 502});
+  auto visitLobby = [&] {
+    OpenPage(PageId::SurpriseNotify);
+    world->Run(1);
+    OpenPageAnyway(PageId::GameSelector);
+  };
+  ASSERT_TRUE(ArrivesInLobby());
+  for (const char* question : {check, fetch}) {
+    ASSERT_TRUE(Until([&] { return !casino.Seen(question).empty(); }));
+    world->Run(1);
+    EXPECT_FALSE(IsOpening());
+    visitLobby();
+  }
+  ASSERT_TRUE(Until([&] { return IsOpening(); }));
+  world->Run(0.5f);
+  Tap("Row/BackButton", 1);
+  visitLobby();
+  world->Run(2);
+  EXPECT_FALSE(IsOpening());
 }
 
 struct BoxAndConsents : BoxJourney {
