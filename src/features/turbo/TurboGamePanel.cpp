@@ -207,7 +207,8 @@ void TurboGamePlayStopController::OnStart() {
 
 void TurboGamePlayStopController::OnPressed(bool isPressed) {
   hold.Stop();
-  if (!isPressed) World::Current().Later(WhileAlive(this, [this] { isVain = false; }));  // after the tap that this ends
+  if (isPressed) isVain = false;                                              // he may have let go elsewhere
+  else World::Current().Later(WhileAlive(this, [this] { isVain = false; }));  // after the tap that this ends
   if (!isPressed || !turbo || turbo->IsReplay() || !Host()->IsShown()) return;
   if (!turbo->IsActiveForPlayer()) {
     hold = CoHoldInVain();

@@ -124,6 +124,11 @@ TEST_F(TurboJourney, HoldingPlayBuysNothingWithoutSpeeds) {
   Touch::Current().KeyUp({"Space"});
   world->Run(0.5f);
   EXPECT_EQ(Asked("brellow/play"), 0u);
+  // He leaves the client with the key down, and it comes up elsewhere: his next tap counts.
+  Touch::Current().KeyDown({"Space"});
+  world->Run(1.5f);
+  for (bool isHere : {false, true}) AppLifecycle::Shared().SetFocus(isHere);
+  world->Run(1);
   Tap(Play());
   EXPECT_EQ(Asked("brellow/play"), 1u);
 }
