@@ -71,7 +71,7 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
     if (panel->Type() == TypeBattlePanel::MyPanel) panel->SetPanel(lost->MyAvatarData, lost->MyScore);
     else panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   const bool isLate = IsLate(lost->FinishCode);
-  UpdateMainText(OutcomeText(0, lost->Lost, lost->Winner || isLate ? 0 : lost->Stake, lost->Currency));
+  UpdateMainText(lost->Outcome);
   crownWinner->SetActive(lost->Winner);
   UpdateTitle(Term(lost->Winner ? isLate ? "Battles_LostByTime" : "Battles_Feature_60"
                    : isLate     ? "Battles_TimeIsUp_title"

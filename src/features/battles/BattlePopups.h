@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "features/battles/BattlePanel.h"
@@ -31,10 +32,8 @@ struct BattleFinishLoseData {
   long long OpponentScore = 0;
   AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
-  Decimal Lost = 0;  // what the battle has cost the player; after a draw no more than the fee
-  MetaCurrency Currency = Crystals;
   long long Winner = 0;  // his user id; nobody: a draw, or neither has played in time
-  Decimal Stake = 0;     // which a draw gives back
+  std::string Outcome;   // what the battle has cost the player, or given back
 };
 
 // "You have lost 6 [crystal]", or whatever else it has brought him: the first of these that isn't 0.

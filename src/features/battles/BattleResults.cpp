@@ -228,12 +228,10 @@ void BattleResults::Tell() {
     if (isOddly || (wasLeft && result->UsersState.empty()))
       return TellFromBooks(isNews ? "Battles_WithoutYou" : "Battles_Meanwhile", leave);
     if (!hasWon)
-      return ShowBattlePopup(
-          PopupData::PopupBattleFinishLose,
-          BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar, result->FinishCode,
-                               battle.Config.LostBy(!result->WinUserId), battle.Config.Price.Currency,
-                               result->WinUserId, battle.Config.Stake()},
-          leave);
+      return ShowBattlePopup(PopupData::PopupBattleFinishLose,
+                             BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
+                                                  result->FinishCode, result->WinUserId, Outcome()},
+                             leave);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
                     BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar,
@@ -264,7 +262,6 @@ void BattleResults::Report() const {
 
 // For a battle that went on while the player wasn't here. The casino's history tells how it ended, but no points.
 void BattleResults::TellFromBooks(const char* what, std::function<void()> leave) const {
-  const StaticBattleData& rules = Followed()->Config;
   bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
   IPopup* popup = ShowPopup(PopupData::Universal,
                             hasWon   ? "Battles_Won_title"
@@ -272,10 +269,17 @@ void BattleResults::TellFromBooks(const char* what, std::function<void()> leave)
                                      : "Battles_Feature_60",
                             what, {"Battles_ErrorPopup_button"});
   if (!popup) return;
-  const std::string sum = OutcomeText(hasWon ? result->WinPrize.Amount : 0, hasWon ? 0 : rules.LostBy(isDraw),
-                                      isDraw ? rules.Stake() : 0, rules.Price.Currency);
+  const std::string sum = Outcome();
   popup->UpdateMainText(Format(Term(what), core::TitleOf(GameOf(result->GameType))) + (sum.empty() ? "" : "\n" + sum));
   WhenPopupGone(popup, std::move(leave));
+}
+
+// Where neither has played in time, the rules don't say whether the stake comes back.
+std::string BattleResults::Outcome() const {
+  const StaticBattleData& rules = Followed()->Config;
+  const bool hasWon = result->WinUserId == CurrentPlayer(), isDraw = !result->WinUserId;
+  return OutcomeText(hasWon ? result->WinPrize.Amount : 0, hasWon ? 0 : rules.LostBy(isDraw),
+                     isDraw && !IsLate(result->FinishCode) ? rules.Stake() : 0, rules.Price.Currency);
 }
 
 }  // namespace features::battles

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <optional>
+#include <string>
 
 #include "api/Asking.h"
 #include "core/ControllersManager.h"
@@ -54,6 +55,7 @@ class BattleResults : public Manager {
   static constexpr double resultPause = 5;  // seconds until a result that is on its way has come
   Routine CoAskHistory(double pause = resultPause);
   void TellFromBooks(const char* what, std::function<void()> leave) const;
+  std::string Outcome() const;  // what it has brought the player, or cost him
   void Report() const;
 
   std::optional<BattleLoadData> left;  // the battle that the player has left while it goes on

@@ -62,12 +62,14 @@ bool Show(const std::string& name) {
                     [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 3, Crystals, 2},
+                    BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 2,
+                                         OutcomeText(0, 3, 0, Crystals)},
                     [] {});
   else if (name == "draw")
-    ShowBattlePopup(PopupData::PopupBattleFinishLose,
-                    BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore, 0, Crystals, 0, 6},
-                    [] {});
+    ShowBattlePopup(
+        PopupData::PopupBattleFinishLose,
+        BattleFinishLoseData{620, Me(), 620, Opponent(), FinishBattleType::ByScore, 0, OutcomeText(0, 0, 6, Crystals)},
+        [] {});
   else if (name == "search") step(SubPageId::BattleLookingOpponent, SampleBid(SEARCH, PairType::SEARCH_OPPONENT, me));
   else if (name == "nobody") looking(LookingOpponentSubPageType::ChooseSearch);
   else if (name == "late") looking(LookingOpponentSubPageType::TimeIsUp);
