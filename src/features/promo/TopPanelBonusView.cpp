@@ -4,6 +4,7 @@
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/motion/TweenAnimation.h"
+#include "features/lootboxes/LootBoxCardManager.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/prizes/BonusesLeftPanelIcon.h"
 #include "models/GameData.h"
@@ -22,6 +23,8 @@ class TopPanelBonusView : public Component {
   void OnStart() override {
     Ref(Get<Button>())->Clicked.Subscribe(this, &TopPanelBonusView::OnClick);
     GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &TopPanelBonusView::ShowCount);
+    if (auto* boxes = GetController<lootboxes::LootBoxCardManager>())
+      boxes->OpenChanged.Subscribe(this, &TopPanelBonusView::ShowCount);
     GetModel<PlayerModel>()->ModelUpdated.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);
     if (auto* remote = GetController<RemoteConfig>())
       remote->RemoteValuesReceived.Subscribe(this, &TopPanelBonusView::OnPlayerUpdated);

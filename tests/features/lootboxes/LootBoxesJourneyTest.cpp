@@ -1,6 +1,5 @@
 #include "core/names/PageId.h"
 #include "engine/ui/Button.h"
-#include "features/lootboxes/LootBoxCardManager.h"
 #include "models/PlayerBalanceModel.h"
 #include "shell/notifications/NotificationController.h"
 #include "shell/session/LogoutManager.h"
@@ -75,10 +74,9 @@ TEST_F(BoxJourney, LeftHalfOpen) {
   Tap("Row/BackButton", 2);
   ASSERT_TRUE(PageIs(PageId::GameSelector));
   EXPECT_FALSE(IsOpening());
-  auto* boxes = GetController<features::lootboxes::LootBoxCardManager>();
-  EXPECT_EQ(boxes->AmountOfBoxes(core::BonusBalanceType::MYSTERY_BOX), 2) << "on the tile";
-  OpenPage(PageId::SurpriseNotify);
-  world->Run(1);
+  OpenPage(PageId::BonusPage);
+  EXPECT_TRUE(Until([&] { return Words("Icons/Boxes/Count") == "x3"; })) << Words("Icons/Boxes/Count");
+  Tap("Icons/Boxes", 1);
   Tap("Small/Open", 0.2f);
   TakeAll();
   EXPECT_TRUE(Until([&] { return !IsOpening(); }));

@@ -2,6 +2,7 @@
 
 #include "core/EventBusController.h"
 #include "engine/base/Lists.h"
+#include "features/lootboxes/LootBoxCardManager.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/NumberFormatHelper.h"
@@ -20,11 +21,16 @@ BonusCount BonusCount::Of(const std::vector<BonusBalanceType>& kinds) {
       count.unseen += static_cast<int>(one.UnconfirmedBalance());
       count.fromCampaigns += static_cast<int>(one.UnconfirmedCampaignsBalance());
     }
+  if (auto* boxes = GetController<lootboxes::LootBoxCardManager>())
+    for (BonusBalanceType box : {BonusBalanceType::MYSTERY_BOX, BonusBalanceType::SUPER_MYSTERY_BOX})
+      if ((kinds.empty() || Contains(kinds, box)) && boxes->StandsOpen(box)) ++count.balance;
   return count;
 }
 
 void BonusesLeftPanelIcon::OnStart() {
   GetModel<PlayerBalanceModel>()->BonusBalanceUpdated.Subscribe(this, &BonusesLeftPanelIcon::ShowBalance);
+  if (auto* boxes = GetController<lootboxes::LootBoxCardManager>())
+    boxes->OpenChanged.Subscribe(this, &BonusesLeftPanelIcon::ShowBalance);
   EventBusController::On<PromoPrizeIncreasedEvent>().Subscribe(this, &BonusesLeftPanelIcon::OnPrize);
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &BonusesLeftPanelIcon::OnClick);
   ShowBalance();

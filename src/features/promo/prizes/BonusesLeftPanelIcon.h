@@ -10,7 +10,7 @@
 
 namespace features::promo {
 
-// What the player has of some bonuses, all together and in whole pieces.
+// What the player has of some bonuses, all together and in whole pieces. A surprise that he has opened and left counts.
 struct BonusCount {
   int balance = 0, unseen = 0, fromCampaigns = 0;  // the last are part of `unseen`: they are still to fly in
   static BonusCount Of(const std::vector<BonusBalanceType>& kinds);  // none: all
