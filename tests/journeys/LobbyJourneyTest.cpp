@@ -10,6 +10,7 @@
 #include "models/PlayerModel.h"
 #include "play/GamesManager.h"
 #include "shell/loading/GameLoader.h"
+#include "shell/menu/AnimatedMenu.h"
 #include "shell/pages/PageNavigator.h"
 #include "shell/popups/PageDialog.h"
 #include "support/Journey.h"
@@ -148,7 +149,8 @@ TEST_F(WholeLobby, ASecondTapOnWhatClosesOpensNoGame) {
     const char* closes;
   } covers[] = {{[] { GetController<services::IPopupManager>()->ShowErrorPopUp("news"); }, "Universal/Buttons/Ok"},
                 {[] { OpenPage(PageId::PiggyBank, {}, true); }, "PiggyBankPage/Box/Close"},
-                {[dialog] { dialog->Show(); }, "Dialog/Plate/Close"}};
+                {[dialog] { dialog->Show(); }, "Dialog/Plate/Close"},
+                {[this] { world->Find<AnimatedMenu>()->ShowHideMenu(); }, "BalancePanel/Deposit"}};  // beside it
   for (const auto& cover : covers) {
     SCOPED_TRACE(cover.closes);
     Vec2 place;

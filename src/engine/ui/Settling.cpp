@@ -8,6 +8,12 @@
 namespace engine {
 namespace {
 const Component::Known<Settling> known;
+
+// Settles anew each time something has gone from above it: who taps twice meant that, not what it has uncovered.
+struct SettlesBelow : Settling {
+  void OnCreate() override { Uncovered.Subscribe(this, &SettlesBelow::Restart); }
+};
+const Component::Known<SettlesBelow> below;
 }  // namespace
 
 bool LastChange::Holds(Vec2 tap) const {

@@ -35,6 +35,9 @@ class Settling : public Component {
   static bool HoldsTap(const Object* object, Vec2 tap);
   static bool HoldsTap(const Object* object) { return object && HoldsTap(object, object->WorldCenter()); }
 
+  // Raise it when something has gone from above a page, such as a popup or the menu: a `SettlesBelow` there hears it.
+  static inline Event<> Uncovered;
+
  protected:
   const float seconds = field("seconds", 0.4f);
 

@@ -3,6 +3,7 @@
 #include "core/ControllersManager.h"
 #include "core/market/CountryContainer.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Settling.h"
 #include "engine/ui/Stage.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/screen/SafeArea.h"
@@ -39,6 +40,7 @@ void AnimatedMenu::SetOnOffToggle(bool isEnable) {
 
 void AnimatedMenu::ShowHideMenu() {
   isMenuShow = !isMenuShow;
+  if (!isMenuShow) Settling::Uncovered.Raise();
   Place(true);
 }
 

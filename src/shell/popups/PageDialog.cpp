@@ -53,8 +53,7 @@ void PageDialog::Hide() {
   if (!std::exchange(isShown, false)) return;
   group->SetInteractable(false);
   group->SetBlocksRaycasts(false);
-  // Who taps twice meant the plate, not what it has uncovered.
-  if (auto* page = Host()->Parent()->GetInParents<Settling>()) page->Restart();
+  Settling::Uncovered.Raise();
   motion.Kill();
   motion = Sequence(this);
   motion.Append(FadeTo(group, 0, origin ? flight : 0.15f));
