@@ -167,8 +167,7 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
   const std::pair<const char*, std::function<void()>> endings[] = {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
-      {"a bonus on offer", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, false, true); }},
-      {"a bonus that he buys", [&] { page->GetBelow<BetView>()->Bonus().StartGameAfterPopup(1, true, false); }},
+      {"a bonus on offer", [&] { page->GetBelow<BetView>()->StopAutomaticSpins(AutomaticSpins::bonus); }},
       {"free spins", [&] { game->RoundShown.Raise({.isFs = true}); }},
       {"\"stop\", seen through a feast",
        [&] {

@@ -26,31 +26,27 @@ using namespace slots;
 namespace {
 struct QuietView : SlotView {};
 struct BonusOffer : BuyButtonController {  // sells the bonus of input 2 for 5
-  void ShowPopup() override { shown = true; }
+  void ShowPopupAt(Decimal bet) override { shownAt = bet; }
   bool Sells() const override { return true; }
   Decimal PriceNow(int input) const override { return input == 2 ? 5 : 0; }
-  void Expect(int input, Decimal) override { bought = input; }
-  bool shown = false;
-  int bought = 0;
+  std::optional<Decimal> shownAt;
 };
 const Component::Known<QuietView> view;
 const Component::Known<BonusOffer> offer;
 }  // namespace
 
-// Only the play that buys a bonus has its input; what the button said holds when the casino changes its mind meanwhile.
+// Whatever the button says, it leads to the screen that sells them, at the bet of the round.
 TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
   struct {
     bool immediately, opens;
     int input;  // 1: an ordinary spin
     std::string button;
-    bool showsOffer;
-    int bought;
-  } const cases[] = {{true, false, 2, "Once more for 5\u00A0BYN", false, 2},
-                     {true, false, 1, "", false, 0},
-                     {false, true, 2, "Buy a bonus", true, 0},
-                     {false, true, 1, "Buy a bonus", true, 0},
-                     {true, true, 2, "Once more for 5\u00A0BYN", false, 2},
-                     {false, false, 2, "", false, 0}};
+  } const cases[] = {{true, false, 2, "Once more for 5\u00A0BYN"},
+                     {true, false, 1, ""},
+                     {false, true, 2, "Buy a bonus"},
+                     {false, true, 1, "Buy a bonus"},
+                     {true, true, 2, "Once more for 5\u00A0BYN"},
+                     {false, false, 2, ""}};
   for (const auto& one : cases) {
     SCOPED_TRACE(testing::Message() << one.immediately << one.opens << one.input);
     World world;
@@ -70,30 +66,25 @@ TEST(BuyBonus, IsOfferedAsTheCasinoAllows) {
     player.ModelUpdated.Raise();
     SlotDataStorage storage;
     game->InitWithoutReels(&storage, GameOf("brellow").number);
-    auto allow = [&](bool immediately, bool opens) {
-      remote->Send({{"show_buy_bonus_button",
-                     Json::Object({{"BuyBonusImmediately", immediately}, {"OpenPopup", opens}}).Write()}});
-    };
-    allow(one.immediately, one.opens);
+    remote->Send({{"show_buy_bonus_button",
+                   Json::Object({{"BuyBonusImmediately", one.immediately}, {"OpenPopup", one.opens}}).Write()}});
     storage.SetInput(one.input);
+    auto* panel = game->GetBelow<play::BetView>();
+    std::vector<play::Bet> bets(2, Default<play::Bet>());
+    bets[0].amount = 1;
+    bets[1].amount = 5;
+    panel->Init(5, bets, true);
     game->FinalSymbolsSet.Raise();
+    panel->SetBet(1);  // his own again
     Object* button = game->Host()->Child("Popup/Buy");
     EXPECT_EQ(button->IsActive() ? button->Get<Text>()->GetText() : "", one.button);
     if (one.button.empty()) continue;
 
-    allow(!one.immediately, !one.opens);
     game->GetBelow<SlotGamePopup>()->Activate({});
     world.Run(1);
     Touch::Current().Tap(button);
     world.Run(3);
-    auto* panel = game->GetBelow<play::BetView>();
-    auto* offer = game->GetBelow<BonusOffer>();
-    EXPECT_EQ(panel->Bonus().BuyBonusActive(), one.bought > 0);
-    EXPECT_EQ(panel->Bonus().ShowBonusPopup(), one.showsOffer);
-    EXPECT_EQ(offer->shown, one.showsOffer);
-    EXPECT_EQ(offer->bought, 0);
-    panel->Bonus().EmulateOnPlayClickedFromPopup();
-    EXPECT_EQ(offer->bought, one.bought);
+    EXPECT_EQ(game->GetBelow<BonusOffer>()->shownAt, 5);
   }
 }
 

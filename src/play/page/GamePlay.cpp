@@ -167,7 +167,7 @@ void GamePlay::PlayAfterAll(Decimal wanted) {
 }
 
 void GamePlay::OfferPlay() {
-  Unlock();
+  betView->LetChangeBet(true);
   betView->LetPlay(true);
 }
 
@@ -184,7 +184,7 @@ void GamePlay::TellNotEnoughMoney(Decimal wanted) {
                                ? Term("GamePagePU4") + "\n" + WhatHeHas()
                                : Format(Term("MoneyForBonus"), MoneyText(wanted), MoneyText(MoneyToPlay()));
   EndAutoPlay(AutomaticSpins::noMoney);
-  Unlock();  // this also forgets a bonus that he was about to buy
+  betView->LetChangeBet(true);
   Analytic::Send({"mq_onplay_not_enough_money_popup"});
   // Without another question: he has chosen it on the popup.
   auto deposit = [] { shell::OpenPageAnyway(PageId::Purchase); };
@@ -272,12 +272,7 @@ void GamePlay::OnRoundShown(const BetGame::Finished& finished) {
   finishRoutine = CoFinish(result);
 }
 
-void GamePlay::Unlock() {
-  betView->Bonus().ResetBuyBonusState();
-  betView->LetChangeBet(true);
-}
-
-// Decides what follows a play: the next automatic spin, a bonus that was bought meanwhile, or a tap of the player's.
+// Decides what follows a play: the next automatic spin, or a tap of the player's.
 Routine GamePlay::CoFinish(BetGame::Finished result) {
   auto* autoSpins = GetController<AutoSpinsController>();
   if (isLastSpinIsFreespin && autoSpins && !autoSpins->MayGoOn()) {
@@ -291,16 +286,8 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
 }
 
 void GamePlay::GoOn(Decimal wanted) {
-  bool buys = betView->Bonus().BuyBonusActive(), offers = betView->Bonus().ShowBonusPopup();
-  if (!betView->HasAutomaticSpins()) {
-    if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
-    else Unlock();
-  } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
-    if (!buys && !offers) return void(autoPlayRoutine = CoNextAutoSpin());
-    StopAutoPlay(AutomaticSpins::bonus);  // it is no automatic spin
-    if (buys) betView->Bonus().EmulateOnPlayClickedFromPopup();
-    else Unlock();
-  }
+  if (!betView->HasAutomaticSpins()) betView->LetChangeBet(true);
+  else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) autoPlayRoutine = CoNextAutoSpin();
 }
 
 Routine GamePlay::CoNextAutoSpin() {

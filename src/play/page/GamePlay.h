@@ -69,7 +69,6 @@ class GamePlay : public Component {
   void EndAutoPlay(AutomaticSpins::Reason why);
   void TellNotEnoughMoney(Decimal wanted);
   std::string WhatHeHas() const;
-  void Unlock();
   void OfferPlay();
   Routine CoFinish(BetGame::Finished result);
   void GoOn(Decimal wanted);

@@ -69,8 +69,6 @@ void BetView::OnCreate() {
   if (autoPlay) autoPlay->AutoSpinSet.Subscribe(this, &BetView::OnAutoplaySet);
   automatic.Tapped.Subscribe(this, &BetView::OnAutomaticSpinsTapped);
   automatic.Changed.Subscribe(this, &BetView::OnAutomaticSpinsChanged);
-  bonus.BonusPaid.Subscribe(this, &BetView::OnBonusPaid);
-  bonus.BonusStateCleared.Subscribe(this, &BetView::ShowPlayButton);
   if (stopButton) stopCanvasGroup = stopButton->Get<CanvasGroup>();
   turboGamePlayStopController = GetBelow<ITurboGamePlayStopController>(Inactive::Include);
   LetStop(false);
@@ -158,7 +156,6 @@ void BetView::Deactivate() {
   ClosePanels();
   StopFinishSound();
   AwaitAnswer(false);
-  bonus.ResetBuyBonusState();  // otherwise the bonus would be bought when the player returns
 }
 
 // ---- bets
@@ -238,7 +235,6 @@ void BetView::OnPlayClicked() {
 void BetView::PlayClicked(std::optional<Decimal> selectedBet, bool resetResult) {
   if (turboGameManager && turboGameManager->IsReplay()) return;
   playWanted = false;
-  bonus.GiveUp();
   Enable(playButton, false);
   if (resetResult) ResetResultField();
   (IsTextGame() ? PlayTextGame : PlayGame).Raise(selectedBet.value_or(choice.Paid()));
@@ -276,10 +272,8 @@ void BetView::LetPlay(bool isValid) {
   ShowPlayButton();
 }
 
-// The play button stays off before a bought bonus, which begins by itself, and during automatic spins, which can only
-// be stopped.
+// The play button stays off during automatic spins, which can only be stopped.
 void BetView::ShowPlayButton() {
-  if (bonus.BuyBonusActive()) return;
   const bool valid = playWanted && !HasAutomaticSpins();
   Enable(playButton, valid);
   if (validButtonGroup) validButtonGroup->SetAlpha(valid ? 1 : disabledAlpha);

@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 #include "play/panel/AutomaticSpins.h"
 #include "play/panel/BetChoice.h"
-#include "play/panel/BoughtBonus.h"
 
 namespace engine {
 class Button;
@@ -53,6 +52,7 @@ class BetView : public Component {
   void LetChangeBet(bool isActive);  // switches the buttons that can't be used while the reels spin
   AutomaticSpins& Automatic() { return automatic; }
   bool HasAutomaticSpins() const { return automatic.Left() > 0; }
+  void StopAutomaticSpins(AutomaticSpins::Reason why);
   void AwaitAnswer(bool on);  // true: shows after a while that the casino is late
   void OnEnoughMoney() { EnoughMoney.Raise(); }
   Object* RootObject() const { return Host(); }
@@ -78,7 +78,6 @@ class BetView : public Component {
   bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   void CloseChoices();  // closes the lists of settings, bets and automatic spins
-  BoughtBonus& Bonus() { return bonus; }
 
   // ---- for who plays without a finger: what a tap does, unless that button sleeps
   bool IsActive() const { return isActive; }
@@ -115,7 +114,6 @@ class BetView : public Component {
  private:
   void OnStopClicked();
   void OnResetClicked();
-  void StopAutomaticSpins(AutomaticSpins::Reason why);
   void OnAutomaticSpinsTapped() { StopAutomaticSpins(AutomaticSpins::tapped); }
   void OnAutomaticSpinsChanged();
   bool IsFingerOnStop() const;
@@ -128,7 +126,6 @@ class BetView : public Component {
   void ClosePanels();
   void OnPlusClicked() { StepBet(1); }
   void OnMinusClicked() { StepBet(-1); }
-  void OnBonusPaid(Decimal price) { PlayClicked(price, true); }
   void ShowPlayButton();
   void ShowBetButtons(bool isActive);
   void ShowWin(Decimal win, bool immediate);
@@ -160,7 +157,6 @@ class BetView : public Component {
   Ref<ITurboGameManager> turboGameManager;
   Ref<ITurboGamePlayStopController> turboGamePlayStopController;
   BetChoice choice;
-  BoughtBonus bonus;
   Decimal shownWin = 0;
   Routine winUpdate, returned;
   Tween timeout;

@@ -63,7 +63,7 @@ bool BuyBonusScreen::AsksForBonus() const {
 void BuyBonusScreen::OnPanelActive(bool isActive) {
   Hide();
   ResetInput();
-  Offer();
+  Offer(betView->Bet());
   if (!isActive) offered.clear();
   SetActive(offer, Sells());
   if (showsTooltip) ShowTooltip();
@@ -108,10 +108,12 @@ void BuyBonusScreen::HideTooltip() {
 
 // ---- open and closed
 
-void BuyBonusScreen::ShowPopup() {
+void BuyBonusScreen::ShowPopup() { ShowPopupAt(betView->Bet()); }
+
+void BuyBonusScreen::ShowPopupAt(Decimal bet) {
   StopRoutines();
   HideTooltip();
-  Offer();
+  Offer(bet);
   if (offered.empty()) return;
   isOpen = true;
   SetActive(screen, true);
@@ -160,16 +162,15 @@ Decimal BuyBonusScreen::PriceAt(const play::Bet& bet, int input) const {
   return price != bet.bonusBet->prices.end() ? price->second : 0;
 }
 
-void BuyBonusScreen::Offer() {
+void BuyBonusScreen::Offer(Decimal bet) {
   const auto& bets = betView->Choice().GetBets();
   offered.clear();
   for (size_t i = 0; i < bets.size(); ++i)
     if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; }))
       offered.push_back(static_cast<int>(i));
   chosen = 0;
-  Decimal own = betView->Bet();
   auto at = [&](size_t place) { return bets[offered[place]].amount; };
-  while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < own : at(chosen + 1) <= own)) ++chosen;
+  while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < bet : at(chosen + 1) <= bet)) ++chosen;
 }
 
 void BuyBonusScreen::Turn(int by) {
@@ -208,7 +209,10 @@ void BuyBonusScreen::Buy(const Price& one) {
   int place = offered[chosen];
   const auto& bets = betView->Choice().GetBets();
   Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
-  Expect(one.input, bets[place].amount);
+  betView->Choice().ComeBackTo(betView->Choice().Own());
+  slotView->PlaySound("Buy_Feature");
+  isBuying = true;
+  slotView->SetInput(one.input);
   CoLeave();
   betView->EmulateOnPlayClicked(place, price);
 }
@@ -218,14 +222,6 @@ Routine BuyBonusScreen::CoLeave() {
   isOpen = false;
   co_await Seconds(boughtTime);
   Hide();
-}
-
-void BuyBonusScreen::Expect(int input, Decimal bet) {
-  betView->Choice().ComeBackTo(betView->Choice().Own());
-  betView->SetBet(bet);
-  slotView->PlaySound("Buy_Feature");
-  isBuying = true;
-  slotView->SetInput(input);
 }
 
 }  // namespace slots

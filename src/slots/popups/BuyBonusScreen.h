@@ -31,11 +31,11 @@ class BuyBonusScreen : public BuyButtonController {
 
   bool IsBuyBonusPopupOpen() const override { return isOpen; }
   void ShowPopup() override;
+  void ShowPopupAt(Decimal bet) override;
   void SyncBetForVoice() override;
   void ClosePopupForVoice() override;
   bool Sells() const override { return !offered.empty(); }
   Decimal PriceNow(int input) const override;
-  void Expect(int input, Decimal bet) override;
   // The hint beside the button appears as the game opens, and goes with the first spin. A game that has "showsTooltip"
   // set to false chooses these moments itself.
   void ShowTooltip();
@@ -60,7 +60,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Close();
   void Hide();
   Routine CoLeave();
-  void Offer();  // shows the bets that have a bonus. It chooses the bet of the panel, or the next lower one
+  void Offer(Decimal bet);  // finds the bets that have a bonus. It chooses this one, or the next lower one
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }

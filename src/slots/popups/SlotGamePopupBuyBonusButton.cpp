@@ -29,7 +29,6 @@ void SlotGamePopupBuyBonusButton::OnStart() {
   popup->BuyBonusClicked.Subscribe(this, &SlotGamePopupBuyBonusButton::OnTap);
   slotView->FinalSymbolsSet.Subscribe(this, &SlotGamePopupBuyBonusButton::OnResult);
   betView->ActiveStatusChanged.Subscribe(this, &SlotGamePopupBuyBonusButton::OnPanelActive);
-  betView->Bonus().BonusBegins.Subscribe(this, &SlotGamePopupBuyBonusButton::OnBonusBegins);
   if (auto* remote = GetController<RemoteConfig>())
     remote->RemoteValuesReceived.Subscribe(this, &SlotGamePopupBuyBonusButton::OnRemoteValues);
   OnRemoteValues();
@@ -44,52 +43,44 @@ void SlotGamePopupBuyBonusButton::OnPanelActive(bool isActive) {
   if (!isActive) StopRoutines();
 }
 
-SlotGamePopupBuyBonusButton::Offer SlotGamePopupBuyBonusButton::Decide() const {
+bool SlotGamePopupBuyBonusButton::MayOffer() const {
   auto* turbo = FindController<play::ITurboGameManager>();
   const SlotDataStorage* storage = slotView->DataStorage();
-  bool isOver = storage && storage->FsAmount() < 1;  // false if free spins follow
-  if (!isOver || !shop->Sells() || (turbo && turbo->IsReplay())) return {};
-  int input = SlotDataStorage::ToIntOrDefault(storage->Input());
-  Decimal price = shop->PriceNow(input);
-  if (allowed.BuyBonusImmediately && price > 0) return {input, price, false, betView->Bet()};
-  return {input, 0, allowed.OpenPopup};
+  const bool isOver = storage && storage->FsAmount() < 1;  // false if free spins follow
+  return isOver && shop->Sells() && !(turbo && turbo->IsReplay());
 }
 
 void SlotGamePopupBuyBonusButton::OnResult() {
-  betView->Bonus().ResetBuyBonusState();
-  isTapped = false;
-  said = Decide();
-  popup->ActivateBuyBonusButton(said.price > 0, said.opensOffer, said.price);
+  StopRoutines();  // he has played on instead
+  if (!MayOffer()) return popup->ActivateBuyBonusButton(false, false, 0);
+  input = SlotDataStorage::ToIntOrDefault(slotView->DataStorage()->Input());
+  bet = betView->Bet();
+  price = shop->PriceNow(input);
+  namesPrice = allowed.BuyBonusImmediately && price > 0;
+  popup->ActivateBuyBonusButton(namesPrice, allowed.OpenPopup && !namesPrice, price);
 }
 
 void SlotGamePopupBuyBonusButton::OnTap() {
-  SlotDataStorage* storage = slotView->DataStorage();
+  const SlotDataStorage* storage = slotView->DataStorage();
   if (!storage) return;
-  isTapped = true;
-  bool wasBought = shop->PriceNow(said.input) > 0;
-  const char* event = said.price > 0 ? "mq_buy_bonus_after_win_popup"
-                      : wasBought    ? "mq_show_bonus_popup_after_buy_bonus"
-                                     : "mq_show_bonus_popup_after_base_bonus";
+  const char* event = namesPrice  ? "mq_buy_bonus_after_win_popup"
+                      : price > 0 ? "mq_show_bonus_popup_after_buy_bonus"
+                                  : "mq_show_bonus_popup_after_base_bonus";
   Analytic::Send({event, {{"lastWin", storage->Win()}}});
   MQLogger::Log(fmt::format("PopupBonusButton: Click for buy bonus button: {} [input] {} [bet] {}",
-                            said.price > 0 ? "BuyBonus"
-                            : wasBought    ? "ShowPopupAndResetInput"
-                                           : "ShowPopup",
-                            said.input, said.price.Text()));
-  betView->Bonus().StartGameAfterPopup(said.price, said.price > 0, said.opensOffer);
-  if (said.opensOffer) CoOpenOffer();
-}
-
-// Only the button that was tapped sets the bonus, as a game may have several.
-void SlotGamePopupBuyBonusButton::OnBonusBegins() {
-  if (isTapped) shop->Expect(said.input, said.bet);
+                            namesPrice  ? "BuyBonus"
+                            : price > 0 ? "ShowPopupAndResetInput"
+                                        : "ShowPopup",
+                            input, price.Text()));
+  if (betView->HasAutomaticSpins()) betView->StopAutomaticSpins(play::AutomaticSpins::bonus);
+  CoOpenOffer();
 }
 
 // Opens the offer when the round is over, as another popup may still follow this one.
 Routine SlotGamePopupBuyBonusButton::CoOpenOffer() {
   auto* game = GetInParents<play::BetGame>();
   while ((popup && popup->IsActive()) || (game && game->IsBusy())) co_await NextFrame();
-  if (shop) shop->ShowPopup();
+  if (shop) shop->ShowPopupAt(bet);
 }
 
 }  // namespace slots

@@ -11,41 +11,34 @@ namespace slots {
 class SlotGamePopup;
 class SlotView;
 
-// What the casino allows after a bonus: buying the same one again, or opening the screen where bonuses are sold.
+// What the casino wants the button to offer.
 struct BuyBonusData {
-  bool BuyBonusImmediately = field("BuyBonusImmediately");
-  bool OpenPopup = field("OpenPopup");
+  bool BuyBonusImmediately = field("BuyBonusImmediately");  // the one that he had bought, by its price
+  bool OpenPopup = field("OpenPopup");                      // any, after each series of free spins
 };
 
-// A button on the popup with the total of free spins, in games that sell them. It buys the same bonus again, or opens
-// the screen where bonuses are sold. A tap does what the button said when it appeared, even if prices have changed
-// since.
+// A button on the popup with the total of free spins, in games that sell them. It leads to the screen where bonuses are
+// sold, at the bet of the round that has ended: only there he buys.
 class SlotGamePopupBuyBonusButton : public Component {
  public:
   void OnStart() override;
 
  private:
-  struct Offer {
-    int input = 1;
-    Decimal price = 0;        // the price of the same bonus, which begins when the popup has closed
-    bool opensOffer = false;  // true: the button opens the screen instead
-    Decimal bet = 0;          // at which it was bought
-  };
-  Offer Decide() const;
   void OnRemoteValues();
   void OnPanelActive(bool isActive);
   void OnResult();  // of a spin
   void OnTap();
-  void OnBonusBegins();
   Routine CoOpenOffer();
+  bool MayOffer() const;
 
   Ref<SlotGamePopup> popup;
   Ref<SlotView> slotView;
   Ref<play::BetView> betView;
   Ref<BuyButtonController> shop;
   BuyBonusData allowed = Default<BuyBonusData>();
-  Offer said;
-  bool isTapped = false;  // since the last result
+  int input = 1;               // of the last spin
+  Decimal bet = 0, price = 0;  // its bet, and what its bonus costs there; 0 if it was an ordinary spin
+  bool namesPrice = false;
 };
 
 }  // namespace slots

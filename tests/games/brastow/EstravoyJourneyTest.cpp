@@ -4,8 +4,8 @@
 #include "core/names/PageId.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Decimal.h"
+#include "engine/device/Display.h"
 #include "engine/ui/Button.h"
-#include "models/PlayerBalanceModel.h"
 #include "play/GamesManager.h"
 #include "play/panel/BetView.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -21,8 +21,8 @@ struct EstravoyJourney : GameJourney {
   }
 };
 
-// Free spins that were bought stay what they are, also for who leaves them and comes back, and can be bought again. The
-// spin after them is an ordinary one at the player's own bet.
+// Free spins that were bought stay what they are, also for who leaves them and comes back. "Once more" buys nothing: it
+// asks as "Buy bonus" does, at the same bet. Whatever he answers, the spin after it is an ordinary one at his own bet.
 TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   ASSERT_TRUE(ArrivesInLobby());
   world->Run(1);
@@ -31,6 +31,7 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   world->Run(2);
   Tap("HUD/Plate/Minus");  // not the game's usual bet
   Tap("BuyBonus/Offer");
+  Tap("BuyBonus/Screen/Window/Bet/Plus");
   Tap("BuyBonus/Screen/Window/Buy");
   ASSERT_TRUE(Until([&] { return Plays() == 3; }, 0.25f));
   world->Run(1, 0.25f);
@@ -42,29 +43,38 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   size_t series = Plays();
   for (size_t play = 0; play < series; ++play)
     EXPECT_TRUE(Asked(play).ends_with(" for 2")) << play << ": " << Asked(play);
-  EXPECT_EQ(Asked(0), "30 for 2");
+  EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), Decimal(0.5));
-  EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 30\u00A0BYN");
   // He has hurried his last free spin, and taps on: that was meant for what lay there.
   for (float pause : {0.3f, 0.6f, 1.2f, 2.1f}) Tap(At("FsSummary/Window/Foot/Buy"), pause);
-  EXPECT_EQ(Plays(), series);
-  Tap("FsSummary/Window/Foot/Buy", 1.5f);
+  auto tapOnceMore = [&] {
+    ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsBigWinOpen(); }, 0.25f));  // a large total
+    EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 60\u00A0BYN");
+    Tap("FsSummary/Window/Foot/Buy", 0);
+    ASSERT_TRUE(Until([&] { return Sees("BuyBonus/Screen/Window/Buy"); }));
+    Tap(At("BuyBonus/Screen/Window/Buy"), 2);  // his second tap comes late
+    EXPECT_EQ(Words("BuyBonus/Screen/Window/Buy/Text"), "Buy for 60\u00A0BYN");
+    EXPECT_EQ(Plays(), series);
+  };
+  tapOnceMore();
+  const Decimal before = *Decimal::Parse(casino.Balance());
+  Tap("BuyBonus/Screen/Window/Buy", 0.1f);
+  Tap(At("BuyBonus/Screen/Window/Buy"), 0.5f);
+  EXPECT_EQ(*Decimal::Parse(casino.Balance()), before - 60);
+  world->time.scale = 4;  // he has chosen a speed
   ASSERT_TRUE(Until([&] { return Plays() > series + 1 && IsAtRest(); }, 0.25f));
-  EXPECT_EQ(Asked(series), "30 for 2");
+  EXPECT_EQ(Asked(series), "60 for 2");
+
+  Display::Shared().SetSize({590, 1280});
   series = Plays();
-  ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsBigWinOpen(); }, 0.25f));  // a large total
-  world->Run(1, 0.25f);
-  Tap("FsSummary/Window/Buttons/Start", 1.5f);
+  tapOnceMore();
+  Tap("BuyBonus/Screen/Window/Close");
   Tap("HUD/Plate/Spin/Play");
   ASSERT_TRUE(Until([&] { return Plays() > series; }, 0.25f));
   EXPECT_EQ(Asked(series), "0.5 for 1");
+  Display::Shared().SetSize({1280, 720});
   ASSERT_TRUE(Until([&] { return CanPlay(); }, 0.25f));
-  EXPECT_TRUE(Until(
-      [&] {
-        return models::GetModel<models::PlayerBalanceModel>()->PlayerBalance.Balance ==
-               *Decimal::Parse(casino.Balance());
-      },
-      0.25f));
+  EXPECT_TRUE(Until([&] { return MoneyAgrees(); }, 0.25f));
 }
 
 // He has bought free spins at another bet than his own, plays something else, and comes back twice.
