@@ -362,6 +362,8 @@ void BattleLobbyController::DeleteBid(std::function<void()> leave) {
     if (answer.IsSuccessResponse()) End();
     else Take({});  // it may have led to a battle before
     if (leave && IsOnBattlePage()) leave();
+    else if (!leave && !afterChange && !IsSigningOut())
+      ReopenBattlePage();  // he is back, and sees what has become of it
     GoOn();
   };
   if (!cachedBidData) return over(ReqEvtArgs());
