@@ -396,6 +396,8 @@ TEST_F(PaymentsJourney, ACampaignsDepositIsPaidByAWayThatTakesIt) {
     OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, amount});
     ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
     world->Run(0.5f);
+    const Object* wallet = At("Methods/List/Content")->GetAllBelow<TransactionMethodScrollItem>()[2]->Host();
+    EXPECT_EQ(wallet->Child("Limit")->Get<Text>()->GetText(), "10, 20, 50 or 100 BYN");
     TapMethod("PayInPage", 2);  // the wallet app, which has a code for 20
     if (amount == 30) break;
     EXPECT_EQ(navigator->CurrentSubPageId(), SubPageId::PayInOplati);

@@ -59,8 +59,10 @@ void PayInPresenter::OnLoadRemoteConfig() {
   data.Keep([this](const TransactionMethodData& one) {  // a popup only says where to pay
     return one.View.Type == "POPUP" || (one.View.IsPage() && methodConfig->GetTransactionMethodData(one.Type));
   });
+  for (const TransactionMethod& method : data.Methods)
+    method->PaysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
   if (proxy) data.LimitTo(proxy->MaxDeposit());
-  if (AreMethodsOld()) data.HideFixedTargets(*methodConfig);  // until new values have come
+  if (AreMethodsOld()) data.HideFixedTargets();  // until new values have come
   if (data.Renew(eripMethod)) eripPage->ShowBanks();
   purchaseView->Init(data);
   presetsPayment->Renew(data);
@@ -139,8 +141,7 @@ void PayInPresenter::PaySettledAmount(const TransactionMethod& method, const Dec
   amount.Amount = sum;
   const TransactionMethodRange& range = method->Range;
   bool isLow = sum < range.Min, isHigh = range.Max > 0 && sum > range.Max;
-  bool paysByLink = methodConfig->TypeOf(method->Type) == TransactionType::Oplati;
-  bool isTaken = paysByLink ? !amount.ImageLink.empty() : method->WithCents || sum.IsWhole();
+  bool isTaken = method->PaysByLink ? !amount.ImageLink.empty() : method->WithCents || sum.IsWhole();
   if (!isLow && !isHigh && isTaken) {
     Analytic::Send({"mq_preset_deposit_transaction", {{{"localizedName", "own"}, {"amount", sum}}}});
     return OnAmountChosen(method, amount);

@@ -105,11 +105,8 @@ void PresetsPayment::Deactivate() {
   if (auto* pad = UniversalNumericPad::Instance()) pad->Close();
 }
 
-// A wallet app pays by the link of its amount: it has none for an amount that the player types.
-bool PresetsPayment::PaysByLink() const { return methodConfig->TypeOf(method->Type) == TransactionType::Oplati; }
-
 bool PresetsPayment::TakesOwn(const Decimal& amount) const {
-  return method && !PaysByLink() && method->Range.Has(amount);
+  return method && !method->PaysByLink && method->Range.Has(amount);
 }
 
 void PresetsPayment::Fill() {
@@ -118,16 +115,15 @@ void PresetsPayment::Fill() {
     Need<Settling>()->Restart();  // a tap now meant what stood here
   for (const auto& old : std::exchange(presetDepositUIs, {}))
     if (old) old->Host()->Destroy();
-  bool paysByLink = PaysByLink();
   for (TransactionAmount amount : method->View.Amounts) {
     amount.CurrencyName = method->CurrencyName;
     auto* one = tile.Build<PresetDepositUI>(tiles);
-    one->SetPresetDeposit(amount, !paysByLink);
+    one->SetPresetDeposit(amount, !method->PaysByLink);
     one->Clicked.Subscribe(this, &PresetsPayment::OnPreset);
     presetDepositUIs.push_back(one);
   }
-  ownTile->Host()->SetActive(!paysByLink);
-  how->SetTerm(paysByLink ? "PayInTapPaysGreen" : "PayInTapPays");
+  ownTile->Host()->SetActive(!method->PaysByLink);
+  how->SetTerm(method->PaysByLink ? "PayInTapPaysGreen" : "PayInTapPays");
   ShowLikelyAmount();
   if (fee) fee->Host()->SetActive(method->ShowCommission());
   if (fee) ShowFee(fee, method->Commission.value_or(0) > 0);

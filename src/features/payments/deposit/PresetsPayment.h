@@ -58,7 +58,6 @@ class PresetsPayment : public DefaultSubPage {
 
  private:
   void Fill();
-  bool PaysByLink() const;
   void SuggestAmount();
   void OnBonuses();
   Decimal LeastForBonus() const;  // 0: none waits
@@ -76,7 +75,6 @@ class PresetsPayment : public DefaultSubPage {
 
   TransactionMethod method;
   Decimal lastDeposit, shownAmount;  // his own, which opens with the keypad again
-  Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
   Template tile = field("tile");
   Ref<Object> tiles = field("tiles");
   Ref<Text> methodName = field("methodName"), how = field("how");

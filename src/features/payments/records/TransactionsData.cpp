@@ -63,10 +63,8 @@ void TransactionsData::LimitTo(const Decimal& most) {
 
 // The other ways name a payee themselves, or hold a payment link for each amount, as the wallet does. The player would
 // pay there without the casino being asked, though either may have changed since these terms came.
-void TransactionsData::HideFixedTargets(const TransactionMethodsConfig& config) {
-  std::erase_if(Methods, [&](const TransactionMethod& method) {
-    return !method->View.IsPage() || config.TypeOf(method->Type) == TransactionType::Oplati;
-  });
+void TransactionsData::HideFixedTargets() {
+  std::erase_if(Methods, [](const TransactionMethod& method) { return !method->View.IsPage() || method->PaysByLink; });
 }
 
 TransactionsData ReadMethods(RemoteConfigParam methods, RemoteConfigParam hidden) {

@@ -97,6 +97,7 @@ struct TransactionMethodData {
 
   std::optional<TransactionAmount> SelectedAmount;
   SubPageId CustomBackPageId{};
+  bool PaysByLink = false;  // a wallet app: it has a link for each of its amounts, and takes no others
 
   // The least and the most that can be typed. `digits`: how many an amount may have in this market.
   Decimal Least() const { return Range.Min > 0 ? Range.Min : WithCents ? Decimal(1).DividedBy(100, 2) : Decimal(1); }
@@ -125,7 +126,7 @@ struct TransactionsData {
   void Keep(const std::function<bool(const TransactionMethodData&)>& isKnown);
   void LimitTo(const Decimal& most);  // pages offer no more than this; 0: no limit is known
   // Leaves only ways for which the casino is asked, before each payment, where the money goes.
-  void HideFixedTargets(const TransactionMethodsConfig& config);
+  void HideFixedTargets();
 };
 
 // What the remote configuration offers under `methods` without what it hides under `hidden`.

@@ -24,7 +24,14 @@ std::string OneLimit(const Decimal& amount, const std::string& currency) {
 void ShowLimits(Text* text, const TransactionMethodData& method) {
   const auto& [least, most] = method.Range;
   auto sum = [&](const Decimal& amount) { return OneLimit(amount, method.CurrencyName); };
-  if (most <= 0) {
+  const auto& amounts = method.View.Amounts;
+  if (method.PaysByLink && amounts.size() > 1 && amounts.size() < 6) {
+    std::string others;
+    for (const auto& one : std::span(amounts).first(amounts.size() - 1))
+      others += (others.empty() ? "" : ", ") + sum(one.Amount);
+    text->SetTerm("PayInMethodSums");
+    text->SetParameters({others, sum(amounts.back().Amount), method.CurrencyName});
+  } else if (most <= 0) {
     text->SetTerm("PayInMethodFrom");
     text->SetParameters({sum(least), method.CurrencyName});
   } else if (!method.Range.IsShown()) {

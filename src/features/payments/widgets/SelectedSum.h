@@ -21,7 +21,8 @@ void ShowIcon(Image* image, const TransactionMethodData& method);
 // One of two limits, as a text. If the way to pay names a currency, that follows once, behind both limits.
 std::string OneLimit(const Decimal& amount, const std::string& currency);
 
-// "10 to 500 BYN"; "from 10 BYN" or "up to 500 BYN" if there is only one limit.
+// "10 to 500 BYN"; "from 10 BYN" or "up to 500 BYN" if there is only one limit. A few sums that are all it takes stand
+// there themselves: "10, 20 or 50 BYN".
 void ShowLimits(Text* text, const TransactionMethodData& method);
 
 // "Withdraw 50 BYN", on the button that does it.
