@@ -305,7 +305,9 @@ void BonusesController::TellEnd(const play::BonusMoneyChanges& change) {
   std::string text = wasFilled ? Format(Term(term), MoneyText(account->initBalance)) : Term("BonusesPopUpInfo2Text");
   if (account != accounts.end() && wasTooSmall)
     text += " " + Format(Term("BonusesPopUpTooSmall"), MoneyText(account->rule.minDepositAmount));
-  TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
+  IPopup* popup = TellBonus("PageBonuses", text, {"", Term("BonusesPopUpInfo2Text_02")});
+  // Bonus money that he still plays belongs to another one.
+  if (popup && account != accounts.end() && !account->rule.title.empty()) popup->UpdateTitle(account->rule.title);
 }
 
 // The casino's answer to the order got lost, so the player may be elsewhere than on the page that shows it. `list`: his

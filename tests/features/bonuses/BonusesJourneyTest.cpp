@@ -114,8 +114,10 @@ TEST_F(BonusesJourney, WhoWasSignedOutOrClosedTheClientHearsThatHeDidNotGetIt) {
   casino.Hold(take);
   bonuses->TryActivateBonus(bonuses->Rules()[0]);
   ASSERT_TRUE(Until([&] { return casino.Seen(take).size() == 3; }));
-  Json ended = Json::Object({{"id", 900}, {"status", "FINISHED"}, {"rule", Json::Object({{"id", rule}})}});
+  Json ended = Json::Object(
+      {{"id", 900}, {"status", "FINISHED"}, {"rule", Json::Object({{"id", rule}, {"title", "High rollers"}})}});
   casino.Answer("GET /api/v2/bonus-money", Json::Object({{"items", Json::List({ended})}}));
   BeginAnew(*this);
   EXPECT_TRUE(Hears("Your bonus has ended"));
+  EXPECT_TRUE(Hears("High rollers"));
 }
