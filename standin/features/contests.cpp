@@ -162,6 +162,18 @@ void Contests::End(Player& player, const Json& id) {
   Prize given{type == "VIPSTATUS" ? "GOLD" : type, prize["amount"].Double()};
   if (type == "NOT_SYSTEM") given.thing = Thing(prize["title"], prize["title"], prize["image_url"]);
   house.Give(player, given);
+  // Wherever he is by then: the lobby tells him.
+  player.kept.At("inApps").Add(
+      Json::Object({{"inAppId", house.NextId()},
+                    {"templateId", 21},
+                    {"data", Json::Object({{"type", "WHITE"},
+                                           {"subject", prize["title"]},
+                                           {"message", "The contest is over, and you have won a prize!"},
+                                           {"buttonText", "My prizes"},
+                                           {"closable", true},
+                                           {"action", "CONTEST"},
+                                           {"target", "trophies"},
+                                           {"imageUrl", prize["image_url"]}})}}));
   auto& wins = player.kept.At("contestWins").Items();
   wins.insert(wins.begin(), std::move(won));
 }

@@ -1,3 +1,5 @@
+#include "api/Asking.h"
+#include "api/requests/Make.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
@@ -192,6 +194,32 @@ TEST_F(ContestsJourney, TheLobbyShowsTheNextOneOnceOneHasEnded) {
   core::GetController<ContestController>()->GetNearestContest();  // as its countdown does in sight
   EXPECT_TRUE(Until([&] { return shows("Second"); }));
   itIs(engine::DateTime::UtcNow());
+}
+
+// The casino's message says so as soon as the contest is over, and leads to what he has won.
+TEST_F(ContestsJourney, WhoHasWonAPrizeReadsItInTheLobby) {
+  Come("get-2");  // four minutes long
+  ASSERT_TRUE(Until([&] {
+    return Sees("ContestsPage/Editor/Panel/Save") &&
+           At("ContestsPage/Editor/Panel/Save")->Get<engine::Button>()->IsInteractable();
+  }));
+  Tap("ContestsPage/Editor/Panel/Save");
+  ASSERT_TRUE(Until([&] { return Sees("Contest/Play"); }));
+  const engine::Json bet = engine::Json::Object({{"bet", 50}});
+  for (const char* order : {"play", "finish", "play", "finish"}) {
+    bool isDone = false;
+    api::Ask(api::Make(api::POST, {"", std::string("/api/v2/brellow/") + order}, *order == 'p' ? bet : engine::Json()),
+             [&](const api::ReqEvtArgs& answer) { isDone = answer.IsSuccessResponse(); });
+    ASSERT_TRUE(Until([&] { return isDone; }));
+  }
+  shell::OpenPageAnyway(core::PageId::GameSelector);
+  world->Run(1);
+  casino.Turn(std::chrono::minutes(5));
+  core::GetController<ContestController>()->GetNearestContest();  // as its countdown does in sight
+  ASSERT_TRUE(Hears("you have won a prize"));
+  Tap("Card/Glass/Words/Buttons/Ok");
+  ASSERT_TRUE(Until([&] { return List("Trophies") && List("Trophies")->RowOf(0); }));
+  EXPECT_EQ(List("Trophies")->RowOf(0)->Child("Words/Name")->Get<engine::Text>()->GetText(), "Electric scooter");
 }
 
 // Folded, the standings in a game are one row: his own, wherever he stands among them.
