@@ -27,6 +27,7 @@ void PrizeViewController::Show(const WheelPrizeData& shown, bool isAutoplay, boo
   name->SetText(prize.name);
   description->SetText(prize.description);
   amount->Host()->SetActive(!sum.empty());
+  name->Host()->SetActive(!prize.IsMoney() || sum.empty());
   description->Host()->SetActive(!prize.description.empty());
   // What leads to the mega ring needs no paying; from the wheel of fortune it is a super wheel that is won.
   rise->NeedBelow<Text>(Inactive::Include)->SetTerm(isReady ? "Wheel_rise" : "Wheel_rise_super");
