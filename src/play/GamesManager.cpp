@@ -43,7 +43,9 @@ std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) 
 }
 
 void GamesManager::EndAutoPlay(AutomaticSpins::Reason why) {
-  if (currentGame) currentGame->AutoSpinsChanged.Raise(why);
+  auto* page = currentGame ? currentGame->GetInParents<GamePage>() : nullptr;
+  BetView* panel = page ? page->Play().Panel() : nullptr;
+  if (panel && panel->HasAutomaticSpins()) panel->StopAutomaticSpins(why);
 }
 
 void GamesManager::SetCurrentGame(BetGame* game) {

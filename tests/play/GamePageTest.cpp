@@ -168,7 +168,12 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"a refused spin", [&] { casino.Break({.route = "POST /api/v2/brellow/play", .word = "SOMETHING"}); }},
       {"an invitation to sign up", [&] { game->ShowDemoPopUp.Raise(); }},
       {"a bonus on offer", [&] { page->GetBelow<BetView>()->StopAutomaticSpins(AutomaticSpins::bonus); }},
-      {"free spins", [&] { game->RoundShown.Raise({.isFs = true}); }},
+      {"free spins",
+       [&] {
+         game->RoundShown.Raise({.isFs = true});
+         ASSERT_TRUE(Wait([&] { return Part("Over")->IsActive(); }));
+         Tap("Over");
+       }},
       {"\"stop\", seen through a feast",
        [&] {
          Object* feast =

@@ -51,6 +51,7 @@ void GamePlay::Bind(GamePage* newPage, BetView* panel, BetGame* game) {
   betView = panel;
   betGame = game;
   player = CurrentPlayer();
+  isEndUntold = false;
   betView->Choice().Recall(leftAt[{player, page->Name()}]);
   Listen(true);
 }
@@ -267,7 +268,10 @@ void GamePlay::OnRoundShown(const BetGame::Finished& finished) {
   BetGame::Finished result = finished;
   // At once, since the tap that closes the popup with the total may also start the next spin.
   if (!result.isFs && betView->ReturnToOwnBet()) result.bet = betView->Choice().Paid();
-  if (result.isFs && !OutlastFreeSpins()) StopAutoPlay(AutomaticSpins::freeSpins);
+  if (result.isFs && !OutlastFreeSpins()) {
+    isEndUntold |= betView->HasAutomaticSpins();
+    StopAutoPlay(AutomaticSpins::freeSpins);
+  }
   finishRoutine.Stop();
   finishRoutine = CoFinish(result);
 }
@@ -286,8 +290,12 @@ Routine GamePlay::CoFinish(BetGame::Finished result) {
 }
 
 void GamePlay::GoOn(Decimal wanted) {
-  if (!betView->HasAutomaticSpins()) betView->LetChangeBet(true);
-  else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) autoPlayRoutine = CoNextAutoSpin();
+  if (!betView->HasAutomaticSpins()) {
+    betView->LetChangeBet(true);
+    if (std::exchange(isEndUntold, false)) betView->TellAutomaticSpinsOver();
+  } else if (IsLastGame() && IsEnoughMoney(wanted, [=, this] { GoOn(wanted); })) {
+    autoPlayRoutine = CoNextAutoSpin();
+  }
 }
 
 Routine GamePlay::CoNextAutoSpin() {

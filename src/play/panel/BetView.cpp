@@ -94,7 +94,8 @@ void BetView::OnStart() {
     showHideSettingsPanel->Init();
   }
   if (showHideSelectPanel) showHideSelectPanel->Init();
-  if (autospinsContinueTooltip) autospinsContinueTooltip->Init();
+  for (const auto& one : {autospinsContinueTooltip, autospinsOverTooltip})
+    if (one) one->Init();
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
 }
@@ -123,7 +124,8 @@ void BetView::CloseChoices() {
 void BetView::ClosePanels() {
   if (showHideSettingsPanel) showHideSettingsPanel->SetShowHidePanel(false);
   if (showHideSelectPanel) showHideSelectPanel->SetShowHidePanel(false);
-  if (autospinsContinueTooltip) autospinsContinueTooltip->SetShowHidePanel(false);
+  for (const auto& one : {autospinsContinueTooltip, autospinsOverTooltip})
+    if (one) one->SetShowHidePanel(false);
 }
 
 // ---- in and out of service
@@ -356,6 +358,10 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
   if (!autospinsContinueTooltip) return;
   if (show) autospinsContinueTooltip->ShowPanel(seconds);
   else autospinsContinueTooltip->HidePanel();
+}
+
+void BetView::TellAutomaticSpinsOver() {
+  if (autospinsOverTooltip) autospinsOverTooltip->ShowPanel(0);
 }
 
 // ---- what was won

@@ -77,6 +77,8 @@ class BetView : public Component {
   void ValidateAutoplay(bool isValid);
   bool IsCovered() const;  // whether a popup or a page covers it, so that automatic spins couldn't be stopped
   void ShowHideAutospinsContinueTip(bool show, float seconds);
+  // That they have ended by themselves, until he taps: that tap may be meant to stop them, and does nothing else.
+  void TellAutomaticSpinsOver();
   void CloseChoices();  // closes the lists of settings, bets and automatic spins
 
   // ---- for who plays without a finger: what a tap does, unless that button sleeps
@@ -148,7 +150,8 @@ class BetView : public Component {
   Ref<Object> silence = field("silence"), betRect = field("betRect"),
               trialSpinSpawnPoint = field("trialSpinSpawnPoint");
   Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
-  Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
+  Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip"),
+                          autospinsOverTooltip = field("autospinsOverTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
   const bool hidesEnd = field("finishContainerCanBeDisabled", true);  // when a game opens
   std::vector<Vec2> betSizeCont = field("betSizeCont");  // the size of the bet's box, and its size in Nigeria

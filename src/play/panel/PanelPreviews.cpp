@@ -41,6 +41,7 @@ const std::map<std::string, void (*)(BetView&)> states = {
      }},
     {"settings", [](BetView& panel) { Tap(panel, "Plate/Gear"); }},
     {"continue", [](BetView& panel) { panel.ShowHideAutospinsContinueTip(true, 3); }},
+    {"over", [](BetView& panel) { panel.TellAutomaticSpinsOver(); }},
 };
 
 // Shows its state once every part has started.

@@ -70,6 +70,7 @@ void BeforeLeaving(const Destination& where, std::function<void()> go) {
     next();
   };
   if (std::ranges::none_of(asking, [](const auto& one) { return one.second.isAsked; })) return leave();
+  for (IUnderway* one : AllUnderway()) one->OnLeaveAsked();
   auto& standing = World::Current().Service<Asked>().question;
   if (auto* former = dynamic_cast<IPopup*>(standing.Get())) popups->HidePopup(former);  // he wants to go elsewhere now
   IPopup* popup = popups->ShowExitFromGamePopup(leave);
