@@ -210,31 +210,27 @@ void TurboGamePlayStopController::OnPressed(bool isPressed) {
   if (isPressed) isVain = false;                                              // he may have let go elsewhere
   else World::Current().Later(WhileAlive(this, [this] { isVain = false; }));  // after the tap that this ends
   if (!isPressed || !turbo || turbo->IsReplay() || !Host()->IsShown()) return;
-  if (!turbo->IsActiveForPlayer()) {
-    hold = CoHoldInVain();
-    return;
+  hold = CoHold(turbo->IsActiveForPlayer());
+}
+
+// A firm tap is one all the same where there are no speeds for him, and where it stops automatic spins: they would go on
+// while he chooses, and cost him more.
+Routine TurboGamePlayStopController::CoHold(bool hasSpeeds) {
+  if (hasSpeeds) {
+    panel->HidePanel();
+    hint->HidePanel();
+    if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();
   }
-  panel->HidePanel();
-  hint->HidePanel();
-  if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();
-  hold = CoHold();
-}
-
-// Automatic spins go on while he chooses, and cost him more: who only presses "stop" firmly has time to let go.
-Routine TurboGamePlayStopController::CoHold() {
   const auto* hud = GetInParents<play::BetView>();
-  co_await RealSeconds(hud && hud->HasAutomaticSpins() ? 1 : delayShowPopup);
-  auto* text = turbo->GameMode() == TurboGameMode::Text ? turbo->BetTextGame() : nullptr;
-  if (turbo->CanChooseSpeed() && (!text || (!text->IsBusy() && !text->IsAutoPlay()))) panel->Open();
-}
-
-Routine TurboGamePlayStopController::CoHoldInVain() {
-  co_await RealSeconds(1);  // a firm tap is one all the same
-  const auto& play = buttons.front();
-  if (!play || !play->IsSwitchedOn()) co_return;
-  isVain = true;
-  noSpeeds->SetSubject(play->Host());
-  noSpeeds->Say();
+  co_await RealSeconds(hasSpeeds && !(hud && hud->HasAutomaticSpins()) ? delayShowPopup : firmTap);
+  if (hasSpeeds) {
+    auto* text = turbo->GameMode() == TurboGameMode::Text ? turbo->BetTextGame() : nullptr;
+    if (turbo->CanChooseSpeed() && (!text || (!text->IsBusy() && !text->IsAutoPlay()))) panel->Open();
+  } else if (const auto& play = buttons.front(); play && play->IsSwitchedOn()) {
+    isVain = true;
+    noSpeeds->SetSubject(play->Host());
+    noSpeeds->Say();
+  }
 }
 
 void TurboGamePlayStopController::PlayTurboGame(std::function<void()> play) {

@@ -86,13 +86,12 @@ class TurboGamePlayStopController : public Component, public play::ITurboGamePla
 
  private:
   void OnPressed(bool isPressed);
-  Routine CoHold();
-  Routine CoHoldInVain();
+  Routine CoHold(bool hasSpeeds);
 
   std::vector<Ref<Button>> buttons = field("buttons");
   Ref<TurboGamePanel> panel = field("panel");
   Ref<TurboGameTooltip> hint = field("hint");
-  float delayShowPopup = field("delayShowPopup", 1.0f);  // real seconds
+  float delayShowPopup = field("delayShowPopup", 1.0f), firmTap = field("firmTap", 1.0f);  // real seconds
   Ref<slots::Toast> noSpeeds = field("noSpeeds");
   Routine hold;
   bool isVain = false;  // he holds it, or has just let go, and there is no panel

@@ -6,7 +6,6 @@
 #include "core/ControllersManager.h"
 #include "core/market/InfoMQContainer.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/motion/TweenAnimation.h"
@@ -227,8 +226,6 @@ void BetView::SetReplayBet(Decimal replayBet) {
 
 void BetView::OnPlayClicked() {
   if (CanTap(stopButton)) return;
-  const bool hasSpeeds = turboGameManager && turboGameManager->IsActiveForPlayer();
-  if (!turboGamePlayStopController && hasSpeeds) return MQLogger::LogError("turboGamePlayStopController is NULL");
   if (!turboGamePlayStopController) return PlayClicked({}, true);
   if (CanTap(playButton))
     turboGamePlayStopController->PlayTurboGame(WhileAlive(this, [this] { PlayClicked({}, true); }));
