@@ -4,6 +4,7 @@ import random
 from brastow import ribbon
 from creatures import both
 from kit import *
+import plates
 import scenes
 import shapes
 import things
@@ -198,11 +199,12 @@ def padlock():
 
 
 def parchment():
+    """Sliced, as upright it is taller: its stains lie in the corners, which keep their shape."""
     body = svg(
         900, 420,
         path("M10 16H890V404H10Z", "sand", 5) + '<path d="M30 36H870V384H30Z" fill="none" stroke="#A8743A" stroke-width="4" opacity=".6"/>'
         + "".join(f'<circle cx="{x}" cy="{y}" r="{r}" fill="#C98637" opacity=".16"/>'
-                  for x, y, r in ((120, 110, 50), (760, 320, 70), (470, 70, 36), (260, 340, 44))))
+                  for x, y, r in ((104, 104, 50), (790, 312, 62), (820, 92, 30), (92, 336, 40))))
     roll = svg(
         70, 460,
         rect(14, 18, 42, 424, 20, "sand", 5) + rect(22, 4, 26, 22, 8, "brown", 4) + rect(22, 434, 26, 22, 8, "brown", 4)
@@ -210,6 +212,9 @@ def parchment():
         '<path d="M46 40V420" stroke="#A8743A" stroke-width="4" opacity=".5"/>')
     save("games/nalbric/parchment", body)
     save("games/nalbric/roll", roll)
+    plates.SLICES["games/nalbric/parchment"] = [170, 180, 160, 180]
+    plates.SLICES["games/nalbric/roll"] = [0, 0, 50, 50]
+    plates.write_slices()
 
 
 def popups():

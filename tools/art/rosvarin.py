@@ -4,6 +4,7 @@ import random
 from creatures import both
 from kit import *
 import creatures
+import plates
 import scenes
 import shapes
 import things
@@ -76,6 +77,14 @@ def stone(fill, mark=""):
         + '<path d="M16 18C40 9 100 9 120 16" fill="none" stroke="#fff" stroke-width="5" stroke-linecap="round" opacity=".55"/>' + mark)
 
 
+def board():
+    """The beach, and the water in its middle: both are sliced, as upright they are taller."""
+    save("games/rosvarin/board", svg(200, 200, rect(5, 5, 190, 190, 46, "brown", 7) + rect(14, 14, 172, 172, 40, "beach", 0), MORE))
+    save("games/rosvarin/water", svg(80, 80, rect(3, 3, 74, 74, 18, "#7A4420", 5) + rect(9, 9, 62, 62, 14, "#0E4A6A", 0)))
+    plates.SLICES["games/rosvarin/board"] = [60, 60, 60, 60]
+    plates.SLICES["games/rosvarin/water"] = [26, 26, 26, 26]
+
+
 def coast(free):
     rng = random.Random(41)
     umbrella = lambda x, y, a, b, t: group(
@@ -108,16 +117,13 @@ def draw():
     for name, make in (("crab", creatures.crab), ("octopus", creatures.octopus), ("gull", gull)):
         save("games/rosvarin/" + name, svg(180, 180, lifted(make(), 90, 92, 1.3)))
     shapes.celebrate("games/rosvarin/bather", lambda: svg(250, 190, lifted(bather(), 120, 98, 1.1)))
-    three = "".join(group(wins.coin(0), x - 19, y - 18, .4) for x, y in ((38, 34), (102, 34), (70, 32)))
-    wheel = group(things.wheel(), 70, 33, .4) + "".join(group(letter("?", "#FFF6CF", 30, 10, 6), x, 34) for x in (27, 113))
-    for name, fill, mark in (("credits", "indigo", ""), ("chance", "violet", wheel), ("group", "teal", three), ("bonus", "ruby", "")):
-        save("games/rosvarin/stone_" + name, stone(fill, mark))
-    save(
-        "games/rosvarin/board",
-        svg(
-            878, 532,
-            rect(5, 5, 868, 522, 46, "brown", 7) + rect(14, 14, 850, 504, 40, "beach", 0) + rect(114, 84, 650, 364, 18, "#7A4420", 5)
-            + rect(120, 90, 638, 352, 14, "#0E4A6A", 0), MORE))
+    wheel = lambda x, y: group(things.wheel(), x, y, .46) + "".join(
+        group(letter("?", "#FFF6CF", 32, 10, 6), x + side * 41, y + 1) for side in (-1, 1))
+    save("games/rosvarin/mark_chance", svg(104, 66, wheel(52, 33)))
+    save("games/rosvarin/rule_chance", stone("violet", wheel(70, 33)))
+    coins = "".join(group(wins.coin(0), x - 19, y - 18, .4) for x, y in ((20, 34), (84, 34), (52, 32)))
+    save("games/rosvarin/mark_group", svg(104, 66, coins))
+    board()
     save("games/rosvarin/chance", svg(606, 300, rect(5, 5, 596, 290, 34, "brown", 6) + rect(16, 16, 574, 268, 26, "#2A1250", 0)))
     save("games/rosvarin/sector", svg(262, 96, rect(4, 4, 254, 88, 18, "#4A2A86", 0)))
     save(
@@ -136,3 +142,4 @@ def draw():
     save("games/rosvarin/background_free", coast(True))
     for kind in scenes.SIZES:
         save("games/rosvarin/tile_" + kind, scenes.tile(kind, "sky", creatures.crab(), (bucket(), ball()), "", 5))
+    plates.write_slices()

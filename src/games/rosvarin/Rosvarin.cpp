@@ -95,7 +95,7 @@ void RosvarinMap::OnCreate() {
   for (int i = 0; i < stones; ++i) {
     Ref one = card.Build(Host());
     cards.push_back({one, one->NeedChild("Label")->Get<Text>(), one->NeedChild("Picture")->Get<Image>(),
-                     one->NeedChild("Ring")->Get<Image>()});
+                     one->NeedChild("Mark")->Get<Image>(), one->NeedChild("Ring")->Get<Image>()});
   }
   constexpr std::array colors = {"#FF7AA8", "#FFE05A", "#62E8A6", "#7CC4FF"};
   for (size_t i = 0; i < chanceStones.size(); ++i) {
@@ -120,8 +120,10 @@ void RosvarinMap::Arrange() {
   auto side = [](int step, float from, float to) { return from + (to - from) * static_cast<float>(step) / 5; };
   const auto* reels = NeedInParents<PortraitReels>();
   const bool isTall = reels->Times() > 1;
-  const float height = isTall ? 100 : 66, top = reels->Host()->NeedChild("Shadow")->Size().y / 2 + 4 + height / 2;
+  const Vec2 window = reels->Host()->NeedChild("Shadow")->Size();
+  const float height = isTall ? 92 : 66, top = window.y / 2 + (isTall ? 12 : 4) + height / 2;
   beach->SetRectSize({beach->Size().x, 2 * top + height + 44});
+  water->SetRectSize(window + Vec2{17, 17});
   // On a short upright screen the stones at the sides have no room for a larger crab beside their prizes.
   token->Host()->SetScale(isTall ? 1.15f : Display::Shared().IsPortrait() ? 0.64f : 1);
   std::vector<Vec2> places;
@@ -134,7 +136,9 @@ void RosvarinMap::Arrange() {
                             : Vec2{-right, side(step, -top, top)};
     const bool isBeside = way % 2 == 1 && step > 0;
     cards[i].object->SetPosition(place);
-    cards[i].object->SetRectSize(step == 0 ? Vec2{124, height} : isBeside ? Vec2{102, 0.38f * top} : Vec2{140, height});
+    cards[i].object->SetRectSize(step == 0  ? Vec2{isTall ? 110.0f : 124.0f, height}
+                                 : isBeside ? Vec2{102, 0.36f * top}
+                                            : Vec2{140, height});
     seats.push_back(SeatOn(i, place, top));
     places.push_back(place + seats.back().from);
   }
@@ -220,11 +224,12 @@ void RosvarinMap::Write(Card& one, const std::string& kind, Decimal value, bool 
   std::string text = isMoney   ? services::SymbolAmountText(value)
                      : isSpins ? "+" + value.Rounded(0).Text()
                                : Term("Rosvarin_" + kind);
-  one.picture->SetPictureName(std::string("games/rosvarin/stone_") + (isMoney               ? "credits"
-                                                                      : kind == "Chance"    ? "chance"
-                                                                      : kind == "Win_Group" ? "group"
-                                                                                            : "bonus"));
-  if (kind == "Chance" || kind == "Win_Group") text.clear();  // their pictures say it
+  const std::string look = isMoney ? "credits" : kind == "Chance" ? "chance" : kind == "Win_Group" ? "group" : "bonus";
+  const bool isPictured = look == "chance" || look == "group";  // what it says is a picture
+  one.picture->SetPictureName("games/rosvarin/stone_" + look);
+  if (isPictured) one.mark->SetPictureName("games/rosvarin/mark_" + look);
+  one.mark->SetEnabled(isPictured);
+  if (isPictured) text.clear();
   if (one.label->GetText() == text) return;
   one.label->SetText(text);
   if (!isFast) PunchScale(one.label->Host(), {0.25f, 0.25f}, 0.4f, 2);

@@ -84,7 +84,7 @@ class RosvarinMap : public SpinFeature {
   struct Card {
     Ref<Object> object;
     Ref<Text> label;
-    Ref<Image> picture, ring;
+    Ref<Image> picture, mark, ring;
     Decimal credits;  // at the present bet
     double bets = 0;  // the same in bets: the amount at another bet is worked out from this, without rounding errors
   };
@@ -107,7 +107,8 @@ class RosvarinMap : public SpinFeature {
 
   Template card = field("card");
   Ref<Walker> token = field("token");
-  Ref<Object> frame = field("frame"), beach = field("beach");  // below all stones
+  Ref<Object> frame = field("frame");
+  Ref<Object> beach = field("beach"), water = field("water");  // below all stones, and below the reels
   Ref<Image> playerIcon = field("playerIcon");
   std::vector<std::string> playerIcons = field("playerIcons");
   struct Game {                                 // what it reads of game.json
