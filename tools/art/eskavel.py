@@ -190,10 +190,12 @@ def gallery(kind):
             f'<path d="M0 547H{W}" stroke="#FFC93C" stroke-width="5" opacity=".7"/>')
     ground = f'<rect y="610" width="{W}" height="110" fill="{floor}"/>' + "".join(
         f'<path d="M{640 + (x - 640) * .8:.0f} 611L{x} 720" stroke="{INK}" stroke-width="3" opacity=".3"/>' for x in range(-200, 1500, 90))
-    sky = hung(158, 154, 92, 118, things.moon(), .5, "indigo") if kind == "free" else hung(158, 154, 92, 118, things.sun(), .5, "sky")
-    art = sky + hung(156, 308, 88, 92, things.ship(), .46, "teal", "brown") + hung(
-        56, 232, 86, 100, things.rose(), .5, "mint", "orange") + hung(1122, 154, 92, 104, things.castle(), .48, "rose") + hung(
-            1124, 304, 88, 106, things.rose(), .54, "mint", "orange") + hung(1224, 232, 86, 92, things.ship(), .44, "cream", "gold")
+    # The plaque that counts a sitting hangs over whole pictures: upright over the inner one at the left, where the outer ones
+    # aren't seen, and lying over the inner ones at the right.
+    sky = hung(200, 292, 92, 118, things.moon(), .5, "indigo") if kind == "free" else hung(200, 292, 92, 118, things.sun(), .5, "sky")
+    art = sky + hung(54, 346, 86, 92, things.ship(), .46, "teal", "brown") + hung(
+        54, 198, 86, 100, things.rose(), .5, "mint", "orange") + hung(1080, 284, 92, 104, things.castle(), .48, "rose") + hung(
+            1082, 424, 88, 106, things.rose(), .54, "mint", "orange") + hung(1226, 232, 86, 92, things.ship(), .44, "cream", "gold")
     lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" '
                     f'opacity="{.13 if not kind else .05 if kind == "free" else 0}"/>' for x in (104, 400, 640, 880, 1180))
     posts = "".join(

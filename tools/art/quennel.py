@@ -144,9 +144,7 @@ def vault(kind):
         f'<path d="M{640 + (x - 640) * .62:.0f} 600L{x} 720" stroke="{light}" stroke-width="2" opacity=".16"/>'
         for x in range(-560, 1900, 120)) + f'<path d="M0 600H1280" stroke="{light}" stroke-width="4" opacity=".35"/>'
     beams = '<path d="M110 0L-40 640H330Z" fill="url(#beam0)" opacity=".5"/><path d="M1170 0L950 640H1320Z" fill="url(#beam0)" opacity=".5"/>'
-    loot = lifted(things.ingot(), 74, 640, 1.35) + lifted(things.bag(), 1214, 640, 1.35,
-                                                          5)  # what lies further in stands behind the doors upright
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams + loot, extra)
+    return svg(W, H, f'<rect width="{W}" height="{H}" fill="{dark}"/>' + boxes + door + inside + tiles + beams, extra)
 
 
 # ---- the doors over the reels
@@ -204,6 +202,8 @@ def draw():
             save(f"games/quennel/symbols/{name}_win_{i}", svg(160, 160, lifted(shapes.acting(act, make), 80, 80, 1.1)))
     for kind in LIGHTS:
         save("games/quennel/background" + kind, vault(kind))
+    save("games/quennel/ingots", svg(170, 130, lifted(things.ingot(), 85, 66, 1.35)))
+    save("games/quennel/bag", svg(150, 170, lifted(things.bag(), 75, 88, 1.35, 5)))
     save("games/quennel/plate", door())
     save("games/quennel/plate_lit", door(True))
     save("games/quennel/shut", shut())

@@ -215,8 +215,11 @@ def draw():
         save(folder + "shutter" + kind, shutter(fill))
     save(folder + "plate", window_frame())
     save(folder + "plate_lit", window_frame(True))
-    save(folder + "player", svg(150, 170, lifted(dombra(), 75, 88, 1.15)))
-    save(folder + "kettle", svg(150, 130, lifted(bowl(), 75, 74, 1)))
+    # In the camp both stand on something: a lute on its felt, and tea on a low table.
+    felt = rect(-50, 52, 100, 22, 11, "ruby", 4.4) + both(rect(32, 50, 18, 26, 8, "gold", 4)) + shine("M-26 58H26V62H-26Z", .5)
+    save(folder + "player", svg(150, 170, lifted(dombra() + felt, 75, 84, 1.1)))
+    table = both(rect(38, 66, 13, 34, 5, "brown", 4.4)) + rect(-64, 56, 128, 16, 7, "orange", 4.4)
+    save(folder + "kettle", svg(150, 170, lifted(table + bowl(), 75, 62, 1)))
     save(folder + "bird", svg(150, 150, lifted(eagle(), 75, 78, 1)))
     notes = "".join(f'<g transform="translate({x} {y}) rotate({t})">' + ellipse(-8, 20, 11, 8, c, 3.6)
                     + f'<path d="M2 18V-24C8 -16 22 -14 20 2" fill="none" {line(5)}/></g>'
