@@ -9,7 +9,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/UIExtensions.h"
 #include "play/panel/BetView.h"
-#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
 #include "shell/widgets/PrizeWheel.h"
@@ -134,11 +133,9 @@ class Doors : public JackpotPicks {
   }
 
  protected:
-  Routine CoBefore(LineOutputPtr output) override {  // the clock has named the jackpot already
+  Routine CoBefore(LineOutputPtr output) override {
     LetLeave(false);
-    const IstrovaJackpotParams& jackpot = *Of(*output).Jackpot;
-    const std::string sum = jackpot.Win > 0 ? " (" + services::MoneyText(jackpot.Win) + ")" : "";
-    words->SetParameters({Upper(jackpot.Type) + sum});
+    words->SetParameters({Upper(Of(*output).Jackpot->Type)});  // the clock has named it; the doors bring its sum
     co_return;
   }
   Routine CoTell(Found one) override {  // on a board of its own
