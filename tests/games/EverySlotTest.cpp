@@ -278,9 +278,10 @@ struct Listener : Component {
   SlotTable* table = nullptr;
   Decimal told, plate;  // of this spin; `plate`: the most that one has said
   std::string said, faults;
-  size_t decimals = 2;   // that the casino's sums have
-  bool isTotal = false;  // free spins are over, and what opens now tells what all of them have won
-  bool leadsOn = false;  // the popup that is open has no button: the next one tells its sum, too
+  size_t decimals = 2;        // that the casino's sums have
+  bool isTotal = false;       // free spins are over, and what opens now tells what all of them have won
+  bool leadsOn = false;       // the popup that is open has no button: the next one tells its sum, too
+  bool isMultiplied = false;  // "12.50 × 2" stands below its sum, which is all that the spin has won by now
 
   void Begin() {
     table->view->ResultPopupValueChanged.Subscribe(this, [this](Decimal) { isTotal = true; });
@@ -289,6 +290,7 @@ struct Listener : Component {
       else if (now == SlotStateMachineState::Spin) isTotal = false;
     });
     table->HearBigWins([this](const std::string& says) {
+      if (isMultiplied) told = 0;
       if (!isTotal) Hear(says, "");
     });
     for (auto* popup : table->view->GetAllBelow<SlotPopup>(Inactive::Include))
@@ -303,6 +305,12 @@ struct Listener : Component {
     said += " (" + text + " " + by + ")";
   }
   void OnFrame() override {
+    if (auto* feast = table->view->GetBelow<BigWinPopup>(); feast && feast->IsActive()) {
+      const Object* names = feast->Host()->Child("Names");
+      const std::string text = names->IsActive() ? names->GetBelow<Text>()->GetText() : "";
+      const size_t sign = text.find(" × ");
+      isMultiplied = sign != text.npos && sign > 0 && std::isdigit(text[sign - 1]) && std::isdigit(text[sign + 4]);
+    }
     for (auto* popup : table->view->GetAllBelow<SlotPopup>())
       if (Object* button = popup->Host()->Child("Window/Buttons/Start"); button && popup->IsActive())
         leadsOn = !button->IsActive();
@@ -328,8 +336,8 @@ struct Listener : Component {
   }
 };
 
-// A big win is told by one popup: never by none, and never by two. No plate says more than is paid, and no number is
-// more exact than the casino's.
+// A big win is told by one popup: never by none, and never by two, unless it is multiplied in between. No plate says
+// more than is paid, and no number is more exact than the casino's.
 TEST_P(EverySlot, TellsEachBigWinOnce) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;

@@ -12,7 +12,7 @@ TEST(BigWins, CountOnce) {
                                    {"Ulvarest", "lamps", "20 (20) 22.5 "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
-                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (553.3) "},
+                                   {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (1081.6) "},
                                    {"Emvarrow", "all-fire", ""},
                                    {"Ambrevon", "two-presents", ""}}) {
     SCOPED_TRACE(std::string(game) + "/" + answer);

@@ -224,9 +224,9 @@ def filled(rank):
 
 
 def towel(rank):
-    cloth = rect(-112, 0, 224, 54, 12, jackpots.RANKS[rank], 4.8) + "".join(
-        f'<path d="M{x} 5V49M{x + s * 9} 5V49" stroke="#fff" stroke-width="4" opacity=".7"/>' for x, s in ((-102, 1), (102, -1)))
-    return jackpots.sign(rank, group(dressed(rank), -6, 12, .72), cloth, face="#F7FAFF")
+    """Small over the trough, whose water is nearly white: the word stands on a dark stripe with room around each letter."""
+    cloth = rect(-112, 0, 224, 56, 12, jackpots.RANKS[rank], 4.8) + rect(-95, 3, 190, 50, 0, jackpots.SIDES[rank], 0)
+    return group(dressed(rank), -6, -2, .47) + cloth + jackpots.word(rank, 44, 168, 46)
 
 
 def draw():

@@ -177,6 +177,7 @@ class QuillornToppbarFeature : public SpinFeature {
   Ref<Toast> toast = field("toast");          // what buckets are for
   int corks = field("corks", 9);
   float beforeNext = field("beforeNext", 0.15f);  // how far the water may come towards a prize that isn't won
+  float lit = field("lit", 0.45f);                // more light would hide white letters on the water
   float flight = field("flight", 0.6f), restingAlpha = field("restingAlpha", 0.5f),
         longestWait = field("longestWait", 5.0f);
   float beforePrizes = field("beforePrizes", 0.3f), betweenPrizes = field("betweenPrizes", 0.9f),
@@ -202,6 +203,7 @@ Routine QuillornToppbarFeature::CoTake(Vec2 from) {
 
 void QuillornToppbarFeature::ShowNext() {
   motion->Rewind("next");
+  if (meter->Count() >= corks) return;
   next->SetWorldPosition(meter->PlaceOf(meter->Count() + 1));
   motion->Play("next");
 }
@@ -231,7 +233,7 @@ void QuillornToppbarFeature::Reach(bool isLast) {
     Ref prize = prizes[reached];
     Write(reached);
     FadeTo(prize, 1, 0.6f);
-    FadeAnew(glows[reached], 1, 0.6f);
+    FadeAnew(glows[reached], lit, 0.6f);
     ShakePosition(prize->NeedBelow<PrizeLabel>()->Host(), 0.6f, {6, 3});
   }
 }
@@ -339,21 +341,20 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   if (times) co_await Seconds(afterTimes);
 }
 
-// All that is multiplied is one win, and not only what the multiplier adds to it.
+// What is multiplied is one win with all that it was before, also if a popup has told that: the player reads a single
+// sum, the one that WIN says.
 Routine QuillornToppbarFeature::CoMultiply(std::shared_ptr<const PlayQuillornOutputParam> result, size_t prize,
                                            std::string by, int sound) {
-  const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1);
-  // A popup of the respins may have told a part of it before.
-  const Decimal product = multiplied * factor, untold = std::min(product, View()->Won().Untold());
-  View()->Won().TellsAs(untold);
+  const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1),
+                product = multiplied * factor;
+  const bool isBig = View()->IsBigWin(std::max(product, result->TopWin()));
+  if (isBig) View()->Won().TellsAs(View()->Won().Total());
   co_await Seconds(beforeTimes);
   Pulse(prize, 1.6f);
   View()->PlaySound("Topprize_Win_{0}", true, sound);
-  if (View()->IsBigWin(untold)) {  // the big-win popup says it
+  if (isBig) {  // the big-win popup says it
     View()->Won().TakeNames();
-    // If a part was told before, the popup's sum is only the rest, so the whole product is said.
-    View()->Won().Name(untold == product ? services::AmountText(multiplied) + " × " + by
-                                         : ProductText(product, factor));
+    View()->Won().Name((multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "× " + by, product);
   } else {
     told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
     told->Play("show");

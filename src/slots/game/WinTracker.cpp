@@ -145,7 +145,7 @@ Routine WinTracker::CoTellRest() {
 Routine WinTracker::CoCelebrate(Decimal sum) {
   if (!names.empty() && named && *named < sum) names.push_back(services::AmountText(sum - *named));
   else if (names.empty() && before > 0) Name(Term("Slot_InThisSpin"));  // not in all free spins
-  told += sum;
+  told = std::min(told + sum, total);
   Call over;
   View().ShowWinAnimation(sum, false, over);
   Settle();  // the popup has its names by now

@@ -116,8 +116,8 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
            "{}",
            {"GRAND 500\u00A0BYN", "MINI 10\u00A0BYN"},
            Decimal(540.8),
-           "× 2",  // the popup of the respins has told most of it
-           "528.30 × 2"},
+           "540.80 × 2",
+           "553.30"},  // what no popup has told yet would be a second sum
           {"quillorn/trough",
            Decimal(5.8),
            R"({"win_bonuses": ["0.80", "Mini"], "show_bonuses": ["0.80", "Mini", "2.00", "x2"], "sum_credits": "5.80"})",

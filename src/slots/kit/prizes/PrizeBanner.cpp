@@ -40,7 +40,9 @@ class PrizeNames : public Component {
     const std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
     Host()->SetActive(!said.empty());
     if (!said.empty()) NeedBelow<Text>()->SetText(Join(said, " + "));
+    if (ornament) ornament->SetActive(said.empty());
   }
+  Ref<Object> ornament = field("ornament");  // what the names would half cover
 };
 const Component::Known<PrizeNames> names;
 
