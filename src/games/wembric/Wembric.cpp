@@ -199,16 +199,16 @@ Routine WembricRespins::CoWelcome() {
                                       .message = times > 1 ? Format(Term("Wembric_Multiplier"), times) : "",
                                       .sound = "Click_Win_Multi"});
   }
-  begun = 0;
-  for (const std::string& prize : round.start.prizes) begun += jackpots.Of(prize);
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times);
 }
 
+// The panel's total says what these respins have in WIN, at any time.
+void WembricRespins::ShowSum() {
+  HoldAndWin::ShowSum();
+  respinTopPanel->UpdateText(round.win - view->Won().Left());
+}
+
 Routine WembricRespins::CoRespin(Respin respin) {
-  if (current == 0) {
-    respinTopPanel->UpdateText(begun);
-    ShowWin(begun);
-  }
   co_await HoldAndWin::CoRespin(std::move(respin));
   ++current;
 }

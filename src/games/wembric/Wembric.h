@@ -114,6 +114,7 @@ class WembricRespins : public HoldAndWin {
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
+  void ShowSum() override;
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   void OnClose() override;
@@ -132,7 +133,6 @@ class WembricRespins : public HoldAndWin {
   Ref<Toast> fullWords = field("fullWords");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
-  Decimal begun;       // what the flasks that have won the respins are worth
   size_t current = 0;  // the index of the respin that is being played
   int playedLevel = -1;
 };

@@ -1,6 +1,9 @@
+#include <set>
 #include <tuple>
 
 #include "engine/device/AppLifecycle.h"
+#include "engine/ui/CanvasGroup.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/prizes/PickScreen.h"
 #include "support/SlotTable.h"
 
@@ -105,4 +108,29 @@ TEST(Wembric, TellsEachBoardOnce) {
   table.HearBigWins([&](const std::string& says) { told.push_back(table.SumIn(says)); });
   ASSERT_TRUE(table.Round()) << table.road;
   EXPECT_EQ(told, (std::vector<Decimal>{124, 18}));
+}
+
+// A player compares them: the panel beside the board never says another sum than WIN.
+TEST(Wembric, ItsPanelSaysTheSameSumAsWin) {
+  struct Reader : Component {
+    SlotTable* table = nullptr;
+    int frames = 0;
+    std::set<std::string> wrong;
+    void OnFrame() override {
+      const Object* panel = table->game->Host()->Child("RespinPanel");
+      if (panel->Get<CanvasGroup>()->GetAlpha() < 0.5f) return;
+      ++frames;
+      const std::string total = panel->Child("Sum/Amount")->Get<Text>()->GetText(),
+                        win = services::AmountText(table->game->DataStorage().Win());
+      if (!total.ends_with(" " + win)) wrong.insert(total + ", and WIN " + win);
+    }
+  };
+  SlotTable table("Wembric");
+  auto* reader = Object::New("Reader", nullptr)->Add<Reader>();
+  reader->table = &table;
+  table.casino->games->Force("wembric", "full-board");
+  ASSERT_TRUE(table.Round()) << table.road;
+  reader->SetEnabled(false);
+  EXPECT_GT(reader->frames, 100);
+  EXPECT_EQ(reader->wrong, std::set<std::string>());
 }
