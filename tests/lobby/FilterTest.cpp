@@ -18,11 +18,13 @@
 #include "lobby/random/LobbyRandomGamePanel.h"
 #include "lobby/search/LobbySearchController.h"
 #include "models/LobbyModel.h"
+#include "play/BetGame.h"
 #include "play/BetGameProxy.h"
 #include "play/panel/BetView.h"
 #include "play/panel/HudPopups.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/push/DataPushManager.h"
+#include "slots/kit/round/Toast.h"
 #include "support/Journey.h"
 
 using namespace lobby;
@@ -103,7 +105,8 @@ TEST_F(PlayersLobby, ARandomGameShowsThatItIsOnItsWay) {
   EXPECT_TRUE(Until([&] { return !At("Window/Waiting"); }));
 }
 
-// In Zarvel the balls still fall when a play is settled: the heart explains itself on the cleared table.
+// In Zarvel the balls still fall when a play is settled: the heart explains itself on the cleared table. Where a game says
+// something itself, the heart waits until that has been read.
 TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
   for (auto [page, waits] : {std::pair(GameOf("brellow").page, false), {GameOf("zarvel").page, true}}) {
     SCOPED_TRACE(NameOf(page));
@@ -114,11 +117,23 @@ TEST_F(PlayersLobby, TheHeartOfAGameExplainsItselfOnce) {
     Object* tip = At("Heart/Tip");
     auto* panel = tip->GetInParents<play::BetView>();
     auto shows = [&] { return tip->Get<CanvasGroup>()->BlocksRaycasts(); };
+    Object* words = waits ? nullptr : panel->GetInParents<play::BetGame>()->Host()->Child("How");
+    if (words) {
+      words->Need<slots::Toast>()->SetSubject(tip);  // it stands beside it then
+      words->Need<slots::Toast>()->Say();
+    }
     play::BetGameProxy::BalanceCame.Raise();
     EXPECT_FALSE(shows());
     play::BetGameProxy::BalanceCame.Raise();
     EXPECT_EQ(shows(), !waits);
-    if (waits) {
+    if (!waits) {
+      ASSERT_TRUE(words);
+      world->Run(3, 1.0f / 30);
+      EXPECT_FALSE(tip->IsActiveInTree());
+      world->Run(2, 1.0f / 30);
+      EXPECT_TRUE(tip->IsActiveInTree());
+      EXPECT_TRUE(Preferences::Shared().GetInt("IS_FAVORITE_TOOLTIP_SHOWN"));
+    } else {
       panel->ResetGame.Raise();
       world->Run(1, 1.0f / 30);
       EXPECT_FALSE(shows());

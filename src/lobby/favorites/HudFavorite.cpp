@@ -15,8 +15,9 @@
 namespace lobby {
 
 // The heart beside a game's bet panel. After the player's second game it says once, for good, what it is there for, and
-// goes with the next play; between automatic spins there is no time to read it. In Zarvel the balls still fall then: it
-// waits until the table is cleared. "toolTip": a group.
+// goes with the next play; between automatic spins there is no time to read it. What the game itself says comes first:
+// the tip makes way for it (HudHeart.json), and comes when that has been read, or after another game. In Zarvel the balls
+// still fall then: it waits until the table is cleared. "toolTip": a group.
 class HudFavorite : public play::HudPopup {
  public:
   void OnStart() override {
@@ -85,17 +86,29 @@ class HudFavorite : public play::HudPopup {
   }
   void Show() {
     if (Preferences::Shared().GetInt(key) || favoriteItem->IsAddedToFav()) return;
-    play::BetGameProxy::BalanceCame.Unsubscribe(this, &HudFavorite::OnBalanceCame);
-    Preferences::Shared().Set(key, 1);
-    Preferences::Shared().Save();
     toolTip->SetBlocksRaycasts(true);
     SetPanel(true);  // other hints wait for their turn
     Fade(1, 0.5f);
     GoWithNextPlay();
-    CallLater(this, 8, [this] { Hide(); }, TweenClock::Real);
+    telling = CoTell();
+  }
+  Routine CoTell() {
+    constexpr int tenths = 80;
+    for (int seen = 0; seen < tenths; seen += IsSeen()) {
+      if (seen == 1) Remember();
+      co_await RealSeconds(0.1);
+    }
+    Hide();
+  }
+  bool IsSeen() const { return toolTip->Host()->IsActiveInTree() && toolTip->Host()->IsShown(); }
+  void Remember() {
+    play::BetGameProxy::BalanceCame.Unsubscribe(this, &HudFavorite::OnBalanceCame);
+    Preferences::Shared().Set(key, 1);
+    Preferences::Shared().Save();
   }
   void Hide() {
     if (!toolTip || !toolTip->BlocksRaycasts()) return;
+    telling.Stop();
     toolTip->SetBlocksRaycasts(false);
     SetPanel(false);
     Fade(0, 0.2f);
@@ -109,6 +122,7 @@ class HudFavorite : public play::HudPopup {
   Tween messageGoes;
   Ref<play::BetView> betView;
   Tween waiting;
+  Routine telling;
   int plays = 0;
 };
 
