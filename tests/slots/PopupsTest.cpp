@@ -233,7 +233,7 @@ TEST(SlotPopups, CelebrateByTheSizeOfTheWin) {
           what->Get<CanvasGroup>()->GetAlpha() > 0 && what->Get<Particles>()->GetAlpha() > 0)
         shown += effect + " ";
     EXPECT_EQ(shown, one.effects) << one.text;
-    Object* title = total.popup->Host()->Child("Window/Size");
+    Object* title = total.popup->Host()->Child("Window/Size/Words");
     EXPECT_EQ(title->IsActive() ? title->Get<Image>()->GetPicture()->Name() : "", one.title);
     EXPECT_EQ(total.Read("Window/Number"), one.text + std::string("\u00A0BYN"));
     total.popup->Deactivate();

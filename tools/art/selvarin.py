@@ -239,17 +239,6 @@ def valley(kind):
         f'<circle cx="240" cy="130" r="{46 if kind else 58}" fill="{sun}"/>' + mountain + hills + (nest or ferns), extra)
 
 
-def clearing(gold):
-    """Where the leaves lie."""
-    rng = random.Random(5)
-    a, b = ("#6A4A12", "#2A1A08") if gold else ("#1E5A34", "#0A2A1E")
-    grass = "".join(
-        group(leaf("gold" if gold else "lime"), rng.uniform(0, W), rng.choice((
-            rng.uniform(-20, 60), rng.uniform(660, 740))), rng.uniform(.8, 1.6), rng.uniform(0, 360), 'opacity=".35"') for _ in range(26))
-    return svg(W, H, f'<rect width="{W}" height="{H}" fill="url(#floor1)"/>' + grass,
-               f'<radialGradient id="floor1"><stop offset="0" stop-color="{a}"/><stop offset="1" stop-color="{b}"/></radialGradient>')
-
-
 def popup(name, trim, left, right, roar=True):
     hero = shapes.acting("roar" if roar else "", face)
     save(
@@ -304,7 +293,5 @@ def draw():
     popup("jackpot", "violet", leaf(), leaf("gold"))
     for kind in SKIES:
         save(folder + "background" + kind, valley(kind))
-    save(folder + "clearing", clearing(False))
-    save(folder + "gold_clearing", clearing(True))
     for kind in scenes.SIZES:
         save(folder + "tile_" + kind, scenes.tile(kind, "teal", face(), (egg(), baby()), "", 5, MORE))

@@ -37,6 +37,7 @@ class PopupPlate : public Component {
     Host()->SetRectSize({960, 640});
     window->SetPosition({0, -112});
     if (Object* title = window->Child("Title")) title->SetPosition({0, 146});
+    if (Object* size = window->Child("Size/Words")) size->SetScale(belowHeroes);
   }
   bool IsOwn() const { return !Name().starts_with("popups/"); }
   void Say(const std::map<std::string, std::string>& boards) {
@@ -54,6 +55,7 @@ class PopupPlate : public Component {
     PicturePtr picture = Ref(Get<Image>())->GetPicture();
     return picture ? picture->Name() : "popups/";
   }
+  static constexpr float belowHeroes = 0.66f;  // what a large win is called must not cover their faces
   std::string drawn = field("own");
 };
 const Component::Known<PopupPlate> board;

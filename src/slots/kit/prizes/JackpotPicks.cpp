@@ -15,11 +15,11 @@ const Component::Known<JackpotCounter> known;
 
 // ---- one jackpot
 
-void JackpotCounter::OnCreate() {
-  name->SetText(jackpot);
-  if (needsThree) return;
-  for (Image* lamp : std::exchange(lamps, {})) lamp->Host()->SetActive(false);
-  name->Host()->SetPosition({0, 0});
+void JackpotCounter::NeedThree(bool on) {
+  if (!namePlace) namePlace = name->Host()->Rect().position;
+  needsThree = on;
+  for (Image* lamp : lamps) lamp->Host()->SetActive(on);
+  name->Host()->SetPosition(on ? *namePlace : Vec2{});
 }
 
 void JackpotCounter::Count(int open) {
@@ -29,7 +29,7 @@ void JackpotCounter::Count(int open) {
     motion->StopAll();
     return motion->Complete("count");  // back to its usual size
   }
-  motion->Play(all == 0 ? "count" : open >= all ? "win" : open == all - 1 ? "near" : "count");
+  motion->Play(!needsThree ? "count" : open >= all ? "win" : open == all - 1 ? "near" : "count");
 }
 
 // ---- all things
@@ -62,15 +62,21 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
     const bool isDrawn = Picture::Exists(own);  // otherwise a plain picture gets the name as a text
     row.reveals.push_back({{isDrawn ? own : picture, isDrawn ? "" : Upper(thing)}, thing == found->won});
   }
+  if (!question.empty()) {
+    const bool areAlike = AreAlike(*found);
+    if (!areAlike) row.question = question;
+    for (auto* one : screen->GetAllBelow<JackpotCounter>(Inactive::Include)) one->NeedThree(areAlike);
+  }
   screen->Revealed.Subscribe(this, &JackpotPicks::OnRevealed);
   ShowCounters(0);
   co_await screen->CoPlay(std::move(row));
   co_await CoTell(*found);
 }
 
+bool JackpotPicks::AreAlike(const Found& one) { return std::ranges::count(one.things, one.won) > 2; }
+
 Routine JackpotPicks::CoTell(Found one) {
-  const bool areAlike = std::ranges::count(one.things, one.won) > 2;
-  return SayPrize(this, one.won, one.pays, 1, areAlike ? "Slot_AllAlike" : "Slot_JackpotWon");
+  return SayPrize(this, one.won, one.pays, 1, AreAlike(one) ? "Slot_AllAlike" : "Slot_JackpotWon");
 }
 
 void JackpotPicks::Stop() {

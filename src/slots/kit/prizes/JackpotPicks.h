@@ -13,7 +13,9 @@ namespace slots {
 // Shows one of the jackpots that can be picked, and how many of its items have been found.
 class JackpotCounter : public Component {
  public:
-  void OnCreate() override;
+  void OnCreate() override { name->SetText(jackpot); }
+  // Whether three of its items win it. Otherwise it shows its name alone, without lamps.
+  void NeedThree(bool on);
   void Count(int open);  // shows that so many of its items were found
   void Beat() { motion->Play("near"); }
   const std::string& Jackpot() const { return jackpot; }
@@ -22,10 +24,10 @@ class JackpotCounter : public Component {
   std::string jackpot = field("jackpot");  // its name in game.json
   Ref<Text> name = field("name");
   std::vector<Ref<Image>> lamps = field("lamps");
-  // False if the jackpot isn't won by finding several of its items. It then shows its name alone, without lamps.
-  bool needsThree = field("needsThree", true);
   Ref<TweenAnimation> motion = field("motion");  // "count", "near", "win"
+  std::optional<Vec2> namePlace;                 // above the lamps
   int shown = 0;
+  bool needsThree = true;
 };
 
 // A pick game for jackpots in front of the reels. The player opens closed items one after the other, and each shows one
@@ -52,12 +54,16 @@ class JackpotPicks : public SpinFeature {
   virtual Routine CoTell(Found one);                                         // tells the player what was won
 
  private:
+  static bool AreAlike(const Found& one);  // whether three items of its kind have won the jackpot
   void ShowCounters(size_t open);
   void OnRevealed(int open) { ShowCounters(static_cast<size_t>(open)); }
 
   Ref<PickScreen> screen = field("screen");
   std::string picture = field("picture");  // the beginning of the items' pictures; their name in small letters follows
   std::string term = field("result", "Slot_JackpotWon");
+  // Asked in place of the screen's words if the casino's list wins a jackpot with fewer than three items. Without it
+  // that never happens in this game.
+  std::string question = field("question");
   std::optional<Found> found;
 };
 

@@ -183,18 +183,19 @@ Routine PickScreen::CoStir() {
   }
 }
 
-Routine PickScreen::CoBegin(size_t count) {
+Routine PickScreen::CoBegin(size_t count, std::string question) {
+  if (question.empty()) question = term;
   allowed = count;
   isAway = false;
   taken.clear();
-  words->SetTerm(intro.empty() ? term : intro);
+  words->SetTerm(intro.empty() ? question : intro);
   Show(true);
   game->sounds.Play("Screen_Change");
   motion->Play("show");
   if (const char* mix = Display::Shared().IsPortrait() ? "mixPortrait" : "mix"; motion->Has(mix)) motion->Play(mix);
   co_await Seconds(readyAfter);
   for (PickCard* card : cards) card->Allow(true);
-  words->SetTerm(term);
+  words->SetTerm(question);
   CoStir();
 }
 
@@ -240,7 +241,7 @@ Routine PickScreen::CoPlay(Draw draw) {
 Routine PickScreen::CoPlay(Row row) {
   size_t count = std::min(row.reveals.size(), cards.size());
   if (!count) co_return;
-  co_await CoBegin(count);
+  co_await CoBegin(count, row.question);
   for (size_t i = 0; i < count; ++i) {
     co_await CoTake(i + 1);
     taken[i]->CoTurn(row.reveals[i].inside);

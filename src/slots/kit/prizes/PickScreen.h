@@ -73,6 +73,7 @@ class PickScreen : public Component, public IPickGameImplementing {
     };
     std::vector<Reveal> reveals;  // if there are fewer cards, the rest is left out
     std::string message, sound;   // tell the result
+    std::string question = "";    // a term that replaces the screen's own words for this time
   };
   void OnStart() override;
   Routine CoPlay(Draw draw);
@@ -91,9 +92,10 @@ class PickScreen : public Component, public IPickGameImplementing {
   std::vector<RectTransform> In(const RectTransform& room) const;         // lays out the cards and the text above them
   std::vector<RectTransform> Below(float top, RectTransform room) const;  // the same, with the text below this height
   Routine CoWait(float seconds);
-  Routine CoBegin(size_t count);  // opens the screen; the player may pick so many cards
-  Routine CoTake(size_t count);   // waits until so many cards are picked
-  Routine CoStir();               // moves closed cards now and then, until all picks are made
+  // Opens the screen; the player may pick so many cards. `question` is a term in place of `term`.
+  Routine CoBegin(size_t count, std::string question = "");
+  Routine CoTake(size_t count);  // waits until so many cards are picked
+  Routine CoStir();              // moves closed cards now and then, until all picks are made
   bool IsOver() const { return taken.size() >= allowed; }
   void Tap(PickCard* card);
   void Show(bool on);
