@@ -173,10 +173,11 @@ TEST(TooFewPrizes, SayHowManyItTakes) {
     return Contains(Shown(table), words->Name()) ? words->GetBelow<Text>()->GetText() : "";
   };
   EXPECT_EQ(says(0), "");
-  for (int count : {1, 4, 2}) EXPECT_TRUE(says(count).starts_with(std::to_string(count) + " of 6")) << count;
+  for (int count : {1, 4, 2})
+    EXPECT_TRUE(says(count).starts_with("Only " + std::to_string(count) + ": it takes 6 ")) << count;
   EXPECT_EQ(says(4), "");
   for (int spin = 0; spin < 6; ++spin) EXPECT_EQ(says(2), "");
-  EXPECT_TRUE(says(5).starts_with("5 of 6"));
+  EXPECT_TRUE(says(5).starts_with("Only 5: it takes 6 "));
   EXPECT_EQ(says(5), "");
 }
 
