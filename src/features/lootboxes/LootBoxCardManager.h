@@ -8,6 +8,7 @@
 
 #include "core/Manager.h"
 #include "core/names/GameName.h"
+#include "engine/base/DateTime.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
 #include "features/payments/records/PayInTransactionData.h"
@@ -54,8 +55,14 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
                                          {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
-  std::array<int, 2> broughtBoxes{};        // by `lastDeposit`, of each kind
-  long long lastDeposit = 0;                // that was told
+  struct Given {
+    size_t kind;  // in `boxes`
+    int count;
+    DateTime came;
+    long long deposit = 0;  // that has brought them, once he was told so
+  };
+  std::vector<Given> given;                 // since the player is here
+  std::array<int, 2> untaken{};             // of each kind, by the last balance
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
   std::vector<BonusBalanceType> unknown;    // the casino didn't say whether one is: the next visit to the lobby asks
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed
