@@ -29,12 +29,13 @@ TEST(Decimal, IsExact) {
     const char* even;
     const char* truncated;
     const char* floor;
+    const char* ceiling;
   } roundings[] = {
-      {"2.5", 0, "3", "2", "2", "2"},
-      {"-2.5", 0, "-3", "-2", "-2", "-3"},
-      {"1.005", 2, "1.01", "1.00", "1.00", "1.00"},
-      {"-0.001", 2, "0.00", "0.00", "0.00", "-0.01"},
-      {"9.999", 5, "9.999", "9.999", "9.999", "9.999"},
+      {"2.5", 0, "3", "2", "2", "2", "3"},
+      {"-2.5", 0, "-3", "-2", "-2", "-3", "-2"},
+      {"1.005", 2, "1.01", "1.00", "1.00", "1.00", "1.01"},
+      {"-0.001", 2, "0.00", "0.00", "0.00", "-0.01", "0.00"},
+      {"9.999", 5, "9.999", "9.999", "9.999", "9.999", "9.999"},
   };
   for (const auto& row : roundings) {
     Decimal value = *Decimal::Parse(row.value);
@@ -42,6 +43,7 @@ TEST(Decimal, IsExact) {
     EXPECT_EQ(value.Rounded(row.places, Rounding::HalfEven).Text(), row.even);
     EXPECT_EQ(value.Rounded(row.places, Rounding::Truncate).Text(), row.truncated);
     EXPECT_EQ(value.Rounded(row.places, Rounding::Floor).Text(), row.floor);
+    EXPECT_EQ(value.Rounded(row.places, Rounding::Ceiling).Text(), row.ceiling);
   }
 
   Decimal price = *Decimal::Parse("19.99");

@@ -37,6 +37,9 @@ Whole Divide(Whole number, Whole by, Rounding how) {
     case Rounding::Floor:
       up = negative;
       break;
+    case Rounding::Ceiling:
+      up = !negative;
+      break;
   }
   return up ? quotient + (negative ? -1 : 1) : quotient;
 }

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-enum class Rounding { HalfAway, HalfEven, Truncate, Floor };
+enum class Rounding { HalfAway, HalfEven, Truncate, Floor, Ceiling };
 
 // An exact decimal number: a whole number and how many of its digits stand behind the point. Every amount that becomes
 // text goes through it. Trailing zeros are kept as they were read; comparisons ignore them.

@@ -115,7 +115,7 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
 void CollectableJackpotController::OnBetTaken(const BetTaken& taken) {
   const auto& data = taken.page.PageProxy()->GetLobbyGameData();
   if (IsDemo() || !shown || !data || !data->jackpotData || !data->jackpotData->isRunning) return;
-  Decimal chances = -(-taken.bet).DividedBy(data->jackpotData->chancePrice, 0, Rounding::Floor);
+  Decimal chances = taken.bet.DividedBy(data->jackpotData->chancePrice, 0, Rounding::Ceiling);
   if (chances > 0) shown->IncreaseChances(static_cast<int>(chances.ToDouble()));
 }
 

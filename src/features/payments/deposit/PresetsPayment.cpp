@@ -195,8 +195,7 @@ void PresetsPayment::OpenKeypad(std::function<void()> onClose) {
 void PresetsPayment::Offer(const Decimal& amount) {
   if (!method || !UniversalNumericPad::Instance() || !ownTile->Host()->IsActive()) return;
   const Decimal his = shownAmount;
-  const bool isWritten = method->WithCents || amount.IsWhole();
-  ShowOwnAmount(isWritten ? amount : amount.Rounded(0, Rounding::Floor) + 1);  // less wouldn't do
+  ShowOwnAmount(method->WithCents ? amount : amount.Rounded(0, Rounding::Ceiling));  // less wouldn't do
   OpenKeypad([this, his] {
     ShowOwnAmount(his);
     SuggestAmount();
