@@ -39,11 +39,7 @@ class Settling : public Component {
   static inline Event<> Uncovered;
 
  protected:
-  const float seconds = field("seconds", 0.4f);
-
- private:
-  const float betweenTaps = field("betweenTaps", 0.0f);
-  LastChange came{.seconds = seconds, .betweenTaps = betweenTaps};
+  LastChange came{.seconds = field("seconds", 0.4f), .betweenTaps = field("betweenTaps", 0.0f)};
 };
 
 // Whether a tap on its centre would reach it now: nothing covers it, and it takes taps.

@@ -37,7 +37,7 @@ class SettlesUncovered : public Settling {
  private:
   const float betweenRounds = field("betweenRounds", 0.8f), afterAutomatic = field("afterAutomatic", 1.2f);
   // Until then it slept, or another button stood here. After two seconds he wants another round, however quickly he taps.
-  LastChange woke{.seconds = seconds, .betweenTaps = betweenRounds, .late = 0, .enough = 2, .quick = 0};
+  LastChange woke{.seconds = came.seconds, .betweenTaps = betweenRounds, .late = 0, .enough = 2, .quick = 0};
   LastChange ended{.seconds = afterAutomatic};  // the last automatic spin
   bool isAutomatic = false;                     // until he can play again
   bool isLast = false;                          // the automatic spin: he hasn't stopped them
