@@ -81,7 +81,6 @@ TEST_F(FreshTermsTest, NobodyAsksWhileHeIsAway) {
   struct Spins : engine::Owner, IUnderway {
     bool on = true;
     bool IsUnderway() const override { return on; }
-    std::optional<LeaveQuestion> AsksBefore(const Destination&) const override { return {}; }
   } spins;
   RegisterUnderway(&spins);
   for (int minute = 0; minute < 60; ++minute) Pass(60);

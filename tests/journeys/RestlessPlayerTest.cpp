@@ -88,7 +88,7 @@ struct RestlessPlayer : Journey {
     const bool isOnTop = page == PageId::PiggyBank && !core::IsAnythingUnderway();
     const core::Destination where{.page = page, .isOnTop = isOnTop};
     for (core::IUnderway* one : core::AllUnderway())
-      if (auto question = one->AsksBefore(where); question && question->isAsked)
+      if (one->AsksBefore(where))
         unasked += "to " + NameOf(page) + " from " + TypeName(typeid(*one)) + " after " + lastTap + "\n";
   }
   void Watch() {

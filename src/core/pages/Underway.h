@@ -19,7 +19,6 @@ struct Destination {
 struct LeaveQuestion {
   std::string text, title, stay, leave;
   std::function<void(std::function<void()> goOn)> end;  // ends what was under way, then lets him go on
-  bool isAsked = true;                                  // false: that costs him nothing, and is done without a word
 };
 
 // Something that a player has under way: a round, a battle, a payment on his bank's page. Whoever holds such a thing
@@ -28,9 +27,10 @@ class IUnderway {
  public:
   virtual ~IUnderway() = default;
   virtual bool IsUnderway() const = 0;  // nothing that comes by itself covers it, leads away or restarts the client
-  virtual std::optional<LeaveQuestion> AsksBefore(const Destination& where) const = 0;  // nothing: he may go unasked
+  virtual std::optional<LeaveQuestion> AsksBefore(const Destination& where) const { return {}; }  // he may go unasked
   // He is asked whether he leaves. What he has only ordered, such as further spins, ends now: he may stay for the rest alone.
   virtual void OnLeaveAsked() {}
+  virtual void OnLeave(const Destination& where) {}  // asked or not, he goes: what needs no question ends now
   virtual PageId GoesOnAt() const { return {}; }  // it goes on there without him: his way to the lobby leads back to it
   virtual bool IsUndisturbed() const { return false; }  // pushes and links are dropped
   virtual bool GoesOnHidden() const { return false; }   // it can't wait until he shows a minimised client again

@@ -196,13 +196,8 @@ bool BattleLobbyController::IsSearching() const {
 
 // He takes the search to end as he leaves, so it does. Otherwise it would cost him his stake, and lead him out of
 // whatever he does by then.
-std::optional<LeaveQuestion> BattleLobbyController::AsksBefore(const Destination& where) const {
-  if (!IsSearching() || !IsOnBattlePage() || where.page == PageId::BattleRoot || where.isOnTop) return {};
-  auto cancel = [](const std::function<void()>& goOn) {
-    Lobby()->DeleteBid();
-    goOn();
-  };
-  return LeaveQuestion{.end = cancel, .isAsked = false};
+void BattleLobbyController::OnLeave(const Destination& where) {
+  if (IsSearching() && IsOnBattlePage() && where.page != PageId::BattleRoot && !where.isOnTop) DeleteBid();
 }
 
 // ---- what the player wants

@@ -22,7 +22,7 @@ namespace features::battles {
 class BattleLobbyController : public Manager, public IUnderway {
  public:
   bool IsUnderway() const override { return false; }  // a battle leads him there from anywhere
-  std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
+  void OnLeave(const Destination& where) override;
 
   const std::optional<BidData>& Bid() const { return cachedBidData; }
   Event<> BidUpdated;  // there is another bid, the bid has changed, or it is gone

@@ -58,18 +58,21 @@ std::string WordsBeforeLeaving(const Destination& where) { return WordsOf(WhoAsk
 void BeforeLeaving(const Destination& where, std::function<void()> go) {
   const Asking asking = WhoAsks(where);
   auto* popups = asking.empty() ? nullptr : GetController<IPopupManager>();
-  if (!popups) return go();
+  auto goes = [where, go] {
+    for (IUnderway* one : AllUnderway()) one->OnLeave(where);
+    go();
+  };
+  if (!popups) return goes();
   std::vector<IUnderway*> asked;
   for (const auto& [who, question] : asking) asked.push_back(who);
-  auto leave = [where, go = std::move(go), asked] {
-    std::function<void()> next = go;
+  auto leave = [where, go = std::move(go), goes, asked] {
+    std::function<void()> next = goes;
     for (auto& [who, question] : WhoAsks(where)) {
       if (!Contains(asked, who)) return BeforeLeaving(where, go);  // it has begun meanwhile: he hasn't read of it
       if (question.end) next = [end = question.end, next] { end(next); };
     }
     next();
   };
-  if (std::ranges::none_of(asking, [](const auto& one) { return one.second.isAsked; })) return leave();
   for (IUnderway* one : AllUnderway()) one->OnLeaveAsked();
   auto& standing = World::Current().Service<Asked>().question;
   if (auto* former = dynamic_cast<IPopup*>(standing.Get())) popups->HidePopup(former);  // he wants to go elsewhere now
