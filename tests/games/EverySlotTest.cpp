@@ -277,6 +277,7 @@ TEST_P(EverySlot, WinsAlikeHoweverTheCasinoAddsUp) {
 struct Listener : Component {
   SlotTable* table = nullptr;
   Decimal told, plate;  // of this spin; `plate`: the most that one has said
+  Decimal before;       // told when respins began
   std::string said, faults;
   size_t decimals = 2;        // that the casino's sums have
   bool isTotal = false;       // free spins are over, and what opens now tells what all of them have won
@@ -296,8 +297,13 @@ struct Listener : Component {
     for (auto* popup : table->view->GetAllBelow<SlotPopup>(Inactive::Include))
       if (popup->Host()->Name() != "FsSummary" && popup->Host()->Child("Window/Number"))
         popup->ActiveStateChanged.Subscribe(this, [this, popup](bool isOpen) {
-          const std::string text = popup->Host()->Child("Window/Number")->Get<Text>()->GetText();
-          if (!isOpen && !leadsOn && text.find("BYN") != text.npos) Hear(text, popup->Host()->Name());
+          const std::string text = popup->Host()->Child("Window/Number")->Get<Text>()->GetText(),
+                            name = popup->Host()->Name();
+          if (name == "RsStart") before = told;
+          if (isOpen || leadsOn || text.find("BYN") == text.npos) return;
+          if (name == "RsSummary" && table->SumIn(text) > told - before)
+            told = before;  // with what a full board has won
+          Hear(text, name);
         });
   }
   void Hear(const std::string& text, const std::string& by) {
@@ -331,13 +337,13 @@ struct Listener : Component {
     if (told > won) faults += where + ": too much";
     if (table->view->IsBigWin(won - told)) faults += where + ": too little";
     if (plate > won) faults += where + ": a plate says " + plate.Text();
-    told = plate = 0;
+    told = plate = before = 0;
     said.clear();
   }
 };
 
-// A big win is told by one popup: never by none, and never by two, unless it is multiplied in between. No plate says
-// more than is paid, and no number is more exact than the casino's.
+// A big win is told by one popup: never by none, and never by two, unless it is multiplied in between, or respins have
+// won more since. No plate says more than is paid, and no number is more exact than the casino's.
 TEST_P(EverySlot, TellsEachBigWinOnce) {
   const std::string folder = "games/" + Lower(GetParam()) + "/answers/";
   if (!exists(AssetRoot() / folder)) return;

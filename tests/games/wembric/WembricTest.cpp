@@ -100,14 +100,23 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
   }
 }
 
-// What the first board has won has had its big-win popup: at the end another one tells what the others have added.
-TEST(Wembric, TellsEachBoardOnce) {
+// The first board has its big-win popup. The last popup says what all of them have won, as WIN does.
+TEST(Wembric, NeverSaysAnotherSumThanWin) {
   SlotTable table("Wembric");
   table.casino->games->Force("wembric", "full-board");
-  std::vector<Decimal> told;
-  table.HearBigWins([&](const std::string& says) { told.push_back(table.SumIn(says)); });
+  std::vector<Decimal> told, won;
+  auto hear = [&](const std::string& says) {
+    told.push_back(table.SumIn(says));
+    won.push_back(table.game->DataStorage().Win());
+  };
+  table.HearBigWins(hear);
+  auto* last = table.game->Host()->Child("Popups/RsSummary")->Get<SlotGamePopup>();
+  last->ActiveStateChanged.Subscribe(&table.world, [&](bool isOpen) {
+    if (!isOpen) hear(last->Host()->Child("Window/Number")->Get<Text>()->GetText());
+  });
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(told, (std::vector<Decimal>{124, 18}));
+  EXPECT_EQ(told, (std::vector<Decimal>{124, 142}));
+  EXPECT_EQ(told, won);
 }
 
 // A player compares them: the panel beside the board never says another sum than WIN.

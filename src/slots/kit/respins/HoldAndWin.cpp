@@ -370,12 +370,12 @@ Routine HoldAndWin::CoRunLight() {
   }
 }
 
-// If big-win popups have told parts of the sum during the respins, another one tells the rest,
-// and this popup stays closed.
+// Says all that the respins have won, as WIN does, also if big-win popups have told parts of it. Once they have told all
+// of it, this popup stays closed.
 Routine HoldAndWin::CoShowSum(Decimal sum) {
   ShowWin(sum);
   const WinTracker& won = view->Won();
-  if (won.Untold() < won.Total() && won.Coming() < round.win) {  // big-win popups have told the sum
+  if (won.Untold() < won.Total() && won.Coming() <= 0) {
     if (round.grand <= 0) total->ReportEnd();
     co_return;
   }
