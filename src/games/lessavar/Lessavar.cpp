@@ -143,8 +143,10 @@ class LessavarWheel : public Component {
   bool IsBetter(const Texts& data) const { return !data.empty() && data.back() != last; }
   Vec2 Place() const { return body->WorldCenter(); }
 
-  // Shows better prizes: first on the three sectors at the pointer, one by one, then on all others.
+  // Shows better prizes: first on the three sectors at the top, one by one, then on all others. The pointer is away
+  // meanwhile, as it would seem to have won the prize below it.
   Routine CoChange(Texts data) {
+    ScaleTo(pointer, 0, 0.2f);
     co_await CoComeForward();
     saying->SetSubject(body);  // the player looks at the wheel
     saying->Say("Lessavar_Richer");
@@ -168,6 +170,7 @@ class LessavarWheel : public Component {
       MQLogger::LogError("No sector of the wheel holds " + won);
       co_return;
     }
+    ScaleTo(pointer, 1, 0.3f).SetEase(Ease::OutBack);
     co_await CoComeForward();
     saying->SetSubject(body);
     saying->Say("Lessavar_Turns");
@@ -180,6 +183,7 @@ class LessavarWheel : public Component {
     wheel->Stop();  // takes the light off the winning sector
     MoveTo(body, {0, 0}, 0.4f).SetEase(Ease::InOutCubic);
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
+    ScaleTo(pointer, 1, 0.3f).SetEase(Ease::OutBack);
   }
   void Say(const char* term) {
     saying->SetSubject(nullptr);
@@ -215,6 +219,8 @@ class LessavarWheel : public Component {
     Blink(false);
     KillTweens(body);
     KillTweens(screen);
+    KillTweens(pointer);
+    pointer->SetScale(1);
     for (Object* one : levels) {
       KillTweens(one);
       one->SetScale(0);
