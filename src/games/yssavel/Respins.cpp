@@ -40,6 +40,7 @@ class YssavelRespinGame : public SpinFeature {
   Routine CoEnlarge(int board);  // shows only this board, as large as possible; with -1, shows all of them again
   void MoveAside(int boards);    // in portrait, makes room for so many boards above the reels; 0 puts everything back
   void ShowSum(const YssavelRespins::Texts& prizes);
+  Routine CoTellJackpots(YssavelRespins::Texts prizes);
   void Write(YssavelCell& cell, const std::string& sent);
   std::string Read(const std::string& sent) const;                      // the casino's prize in the form of `Prizes`
   std::pair<std::string, bool> Written(const std::string& sent) const;  // its text on a place, and if it is a jackpot
@@ -62,7 +63,8 @@ class YssavelRespinGame : public SpinFeature {
   int active = 1;  // how many boards take part
   int alone = -1;  // the board that is enlarged, or -1
   JackpotWorth jackpots;
-  Decimal grand = 0;          // what all full boards win on top of their prizes
+  std::map<std::pair<int, int>, std::string> said;  // the jackpots that were announced, by board and cell
+  Decimal grand = 0;                                // what all full boards win on top of their prizes
   bool isGrandGuess = false;  // true if `grand` may contain other jackpots, since the casino only gives their sum
 };
 
@@ -179,14 +181,39 @@ void YssavelRespinGame::Place(int count) {
   }
 }
 
-// Sums up the prizes on all boards.
+// Sums up the prizes on all boards. A jackpot counts only after it was announced.
 void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
   Decimal all;
   for (int i = 0; i < active; ++i)
-    for (const std::string& one : At(prizes, i)) all += jackpots.Of(Read(one));
+    for (int cell = 0; cell < cells; ++cell)
+      if (const std::string one = At(At(prizes, i), cell); !Written(one).second || said.contains({i, cell}))
+        all += jackpots.Of(Read(one));
   all = std::min(all, WinShare() - grand);
   View()->Won().CountTo(all);
   sum->Show(all);
+}
+
+// Announces each jackpot that has just come onto a board, or has grown into a better one: all of a name together.
+Routine YssavelRespinGame::CoTellJackpots(YssavelRespins::Texts prizes) {
+  struct Fresh {
+    Decimal pays;
+    std::vector<YssavelCell*> places;
+  };
+  std::map<std::string, Fresh> all;
+  for (int i = 0; i < active; ++i)
+    for (int cell = 0; cell < cells; ++cell) {
+      const std::string prize = At(At(prizes, i), cell);
+      const auto [name, isJackpot] = Written(prize);
+      if (!isJackpot || std::exchange(said[{i, cell}], name) == name) continue;
+      all[name].pays += jackpots.Of(Read(prize));
+      all[name].places.push_back(respinContainers[i]->Cell(cell));
+    }
+  for (const auto& [name, fresh] : all) {
+    View()->PlaySound("Prize_short");
+    for (YssavelCell* place : fresh.places) place->Count();
+    co_await SayPrize(this, name, fresh.pays, static_cast<int>(fresh.places.size()));
+  }
+  ShowSum(prizes);
 }
 
 Routine YssavelRespinGame::CoEnlarge(int board) {
@@ -254,9 +281,12 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     Place(count);
     co_await Seconds(0.6);
   }
-  ShowSum(YssavelRespins::Texts(static_cast<size_t>(count), At(start.Windowmisc, 0)));
+  const YssavelRespins::Texts prizes(static_cast<size_t>(count), At(start.Windowmisc, 0));
+  said.clear();
+  ShowSum(prizes);
   for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(result->Begins()[i]);
   co_await Seconds(0.8);
+  co_await CoTellJackpots(prizes);
 }
 
 // Spins the reel beside each board that has respins left. New prizes fly from there to their places.
@@ -299,7 +329,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await Seconds(lands ? 0.6 : 0.25);
   co_await CoPerk(1, respin.RaisedRows());
   co_await CoPerk(2, respin.RaisedPlaces());
-  ShowSum(respin.Last());
+  co_await CoTellJackpots(respin.Last());
   std::vector<int> playing;
   for (int i = 0; i < active; ++i)
     if (At(respin.RespinsLeft, i) > 0) playing.push_back(i);
@@ -335,36 +365,25 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   co_await Seconds(0.3);
 }
 
-// Counts all prizes, one after the other. Jackpots of the same name are announced and counted together.
+// Counts all prizes, one after the other.
 Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam> result) {
   const YssavelRespins::Texts& last = result->Respins.back().Last();
-  struct Paid {
-    std::string jackpot;
-    Decimal pays;
-    std::vector<YssavelCell*> places;
-  };
-  std::vector<Paid> all;
+  std::vector<std::pair<YssavelCell*, Decimal>> all;
   for (int i = 0; i < active; ++i) {
     respinContainers[i]->Rest(false);
     for (int reel = 0; reel < reels; ++reel)
       for (int cell = reel; cell < cells; cell += reels) {
-        std::string prize = At(At(last, i), cell);
-        if (prize.empty()) continue;
-        auto [name, isJackpot] = Written(prize);
-        auto alike = isJackpot ? std::ranges::find(all, name, &Paid::jackpot) : all.end();
-        if (alike == all.end()) alike = all.insert(all.end(), Paid{isJackpot ? name : ""});
-        alike->pays += jackpots.Of(Read(prize));
-        alike->places.push_back(respinContainers[i]->Cell(cell));
+        const std::string prize = At(At(last, i), cell);
+        if (!prize.empty()) all.emplace_back(respinContainers[i]->Cell(cell), jackpots.Of(Read(prize)));
       }
   }
   const float longest = result->GrandWinIds.empty() ? 8.0f : 2.0f;  // shorter if the grand prize follows
   float pause = std::min(0.4f, longest / static_cast<float>(std::max<size_t>(1, all.size())));
   Decimal paid;
-  for (const Paid& one : all) {
+  for (const auto& [place, pays] : all) {
     View()->PlaySound("Prize_short");
-    for (YssavelCell* place : one.places) place->Count();
-    if (!one.jackpot.empty()) co_await SayPrize(this, one.jackpot, one.pays, static_cast<int>(one.places.size()));
-    View()->Won().CountTo(paid += one.pays);
+    place->Count();
+    View()->Won().CountTo(paid += pays);
     sum->PayTo(paid);
     co_await CoTakeIn(pause);
     pause *= 0.95f;

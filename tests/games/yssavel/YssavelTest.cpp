@@ -55,6 +55,7 @@ TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
 }
 
 // Neither the GRAND of a full board nor a jackpot in a cell has a key of its own: they are worth what the prizes leave.
+// WIN has them once they were announced.
 TEST(Yssavel, TellsWhatPrizesLeave) {
   struct Case {
     const char *last, *full;
@@ -62,7 +63,7 @@ TEST(Yssavel, TellsWhatPrizesLeave) {
     std::set<std::string> prizes;
   };
   for (const Case& one : std::initializer_list<Case>{{R"("prize|5000")", "[0]", 550, 50, {"GRAND 500\u00A0BYN"}},
-                                                     {R"("prize|200", "Mini")", "[]", 22, 22, {"MINI 20\u00A0BYN"}}}) {
+                                                     {R"("prize|200", "Mini")", "[]", 22, 2, {"MINI 20\u00A0BYN"}}}) {
     SlotTable table("Yssavel");
     const std::string board = std::string(R"("windowmisc": [[)") + one.last + "]]";
     const auto& seen = Witness::Of(
