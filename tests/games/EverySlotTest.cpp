@@ -291,7 +291,7 @@ struct Listener : Component {
       else if (now == SlotStateMachineState::Spin) isTotal = false;
     });
     table->HearBigWins([this](const std::string& says) {
-      if (isMultiplied) told = 0;
+      if (isMultiplied && table->SumIn(says) == table->view->Won().Total()) told = 0;
       if (!isTotal) Hear(says, "");
     });
     for (auto* popup : table->view->GetAllBelow<SlotPopup>(Inactive::Include))
