@@ -46,11 +46,11 @@ TEST_F(EstravoyJourney, ABoughtSeriesEndsAsItBegan) {
   EXPECT_EQ(Asked(0), "60 for 2");
   EXPECT_EQ(world->Find<play::BetView>()->Bet(), Decimal(0.5));
   // He has hurried his last free spin, and taps on: that was meant for what lay there.
-  for (float pause : {0.3f, 0.6f, 1.2f, 2.1f}) Tap(At("FsSummary/Window/Foot/Buy"), pause);
+  for (float pause : {0.3f, 0.6f, 1.2f, 2.1f}) Tap(At("FsSummary/Window/Foot/Offer/Buy"), pause);
   auto tapOnceMore = [&] {
     ASSERT_TRUE(Until([&] { return !world->Find<slots::LineSlotView>()->IsBigWinOpen(); }, 0.25f));  // a large total
-    EXPECT_EQ(Words("FsSummary/Window/Foot/Buy/Text"), "Once more for 60\u00A0BYN");
-    Tap("FsSummary/Window/Foot/Buy", 0);
+    EXPECT_EQ(Words("FsSummary/Window/Foot/Offer/Buy/Text"), "Once more for 60\u00A0BYN");
+    Tap("FsSummary/Window/Foot/Offer/Buy", 0);
     ASSERT_TRUE(Until([&] { return Sees("BuyBonus/Screen/Window/Buy"); }));
     Tap(At("BuyBonus/Screen/Window/Buy"), 2);  // his second tap comes late
     EXPECT_EQ(Words("BuyBonus/Screen/Window/Buy/Text"), "Buy for 60\u00A0BYN");
