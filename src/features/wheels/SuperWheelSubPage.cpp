@@ -264,6 +264,8 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     co_await CoCentre(mega);
     co_await mega->Rotate(above, false);
   }
+  // While he decides whether he leaves, the casino keeps his prize: if he goes, his next visit tells him of it.
+  co_await Until([] { return !shell::IsCoveredBy({shell::Cover::Popup}); });
   HoldBalance(true);
   CoPay(kind, isPaid);
   WheelPrizeData prize = Describe(won);
