@@ -1,6 +1,7 @@
 #include <tuple>
 
 #include "engine/base/Home.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "standin/Answers.h"
 #include "standin/House.h"
@@ -15,6 +16,8 @@ constexpr Cents largestDeposit = 1'000'000, largestWithdrawal = 1'000'000, offer
 constexpr size_t pageSize = 12;
 
 enum Payout { Completed, Requested, Authorized, Cancelled, InProgress, Rejected, Processed, Refunded };
+
+constexpr const char* walletNumber = "0000000000000000000012345678";  // of the wallet app that everybody pays with
 
 constexpr long long minute = 60'000, hour = 60 * minute, day = 24 * hour;
 
@@ -125,7 +128,7 @@ void Payments::Remember(Player& player) const {
   }
   const Json ways[] = {
       Json::Object({{"type", "card"}, {"creditCard", Card(1, "4242424242424242")}}),
-      Json::Object({{"type", "wallet"}, {"wallet", "0000000000000000000012345678"}}),
+      Json::Object({{"type", "wallet"}, {"wallet", walletNumber}}),
       Json::Object({{"type", "phone"}, {"phoneNumber", "375291234567"}, {"phoneProvider", "mts"}}),
       Json::Object({{"type", "erip"},
                     {"data", R"({"eripBankId":"bank-oak","serviceId":"101","eripData":[{"name":"IBAN",)"
@@ -145,7 +148,7 @@ void Payments::Remember(Player& player) const {
     player.kept.At("withdrawals").Add(one);
   }
   player.kept.Set("cards", Json::List({Card(1, "4242424242424242"), Card(2, "5454545454545454")}));
-  player.kept.Set("wallets", Json::List({"0000000000000000000012345678", "0000000000000000000087654321"}));
+  player.kept.Set("wallets", Json::List({walletNumber, "0000000000000000000087654321"}));
 }
 
 // ---- in
@@ -272,6 +275,8 @@ std::string Payments::End(const std::string& id, const std::string& form) {
       return card.starts_with(known["firstOne"].Text()) && card.ends_with(known["lastFour"].Text());
     });
     if (isPaid && isCard && !isKnown) cards.Add(Card(house.NextId(), card));
+    if (isPaid && !isCard && (*one)["payer"] == NameOf("OPLATI"))
+      AddUnique(player->kept.At("wallets").Items(), walletNumber);
     if (isPaid) house.Deposit(*player, amount);
   }
   if (said) return ReadPage("Ended.html", [&](std::string_view) { return Json(said); });

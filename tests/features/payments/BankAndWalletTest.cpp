@@ -5,6 +5,8 @@
 #include "engine/ui/InputField.h"
 #include "features/payments/PaymentsJourney.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
+#include "models/PlayerModel.h"
+#include "standin/Visitor.h"
 #include "support/Opener.h"
 
 // The casino's word for a payment by card may say nothing of its number in the books.
@@ -266,6 +268,26 @@ TEST_F(PaymentsJourney, AWalletPaysByNoOldLink) {
   EXPECT_TRUE(Until([&] { return Words("Ways/Words/How").find("did not open") != std::string::npos; }));
   change("");
   EXPECT_TRUE(Until([&] { return step() == SubPageId::PayInMethodSelection; }));
+}
+
+// He has looked there before, when only a terminal had taken his money, and pays while that page is open.
+TEST_F(PaymentsJourney, WhoHasPaidByWalletCanWithdrawToIt) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Visitor his(casino);
+  his.accessToken = models::GetModel<models::PlayerModel>()->AccessToken();
+  const Json before = his.Get("/api/v2/payments/wallets")["wallets"];
+  for (const Json& wallet : before.Items()) his.Post("/api/v2/payments/wallets/" + wallet.Text() + "/delete");
+  Open(PageId::Withdraw);
+  auto pay = [&](const std::string& way) {
+    his.Get("/wallet/pay?player=2001&amount=10&way=" + way);
+    his.Pay(his.Post("/api/v2/payments/purchase/transactions")["transactions"][0]["id"].Int());
+    TapMethod("WithdrawPage", 2);
+  };
+  pay("TERMINAL");
+  AnswerPopup("Close");
+  pay("OPLATI");
+  auto* navigator = GetController<IPageNavigator>();
+  EXPECT_TRUE(Until([&] { return navigator->CurrentSubPageId() == SubPageId::PayOutAmountSelection; }));
 }
 
 // A computer without a browser: he reads so wherever a payment would open, and can choose another way.

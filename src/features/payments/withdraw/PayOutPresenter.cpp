@@ -56,8 +56,8 @@ void PayOutPresenter::OnCreate() {
 
   proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnCards);
   proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnWallets);
-  proxy.CardsListLoaded.Subscribe(this, &PayOutPresenter::OnItems);
-  proxy.LoadOplati.Subscribe(this, &PayOutPresenter::OnItems);
+  proxy.CardsListLoaded.Subscribe(this, [this] { OnItems(TransactionType::Card); });
+  proxy.LoadOplati.Subscribe(this, [this] { OnItems(TransactionType::Oplati); });
   proxy.UpdateHistory.Subscribe(this, &PayOutPresenter::OnLimit);
   proxy.ListFailed.Subscribe(this, [this](const ReqEvtArgs& answer) {
     bool ofCards = answer.route == PaymentRequests::cards;
@@ -163,14 +163,22 @@ void PayOutPresenter::Deactivate() {
 void PayOutPresenter::OnMethodChosen(TransactionMethod chosen) {
   TransactionType type = methodsConfig->TypeOf(chosen->Type);
   if (type == TransactionType::None) return TellProblem("PayInPage_ErrorPopup_MainText");
-  bool isCard = type == TransactionType::Card, isWallet = type == TransactionType::Oplati;
-  if ((isCard && !proxy.Cards()) || (isWallet && !proxy.Wallets())) return AskForItems(chosen, type);
-  if ((isCard && proxy.Cards()->empty()) || (isWallet && proxy.Wallets()->empty())) return ShowNoItems(type);
+  if (HasNoItems(type)) return AskForItems(chosen, type);
+  ChooseAmount(chosen);
+}
+
+void PayOutPresenter::ChooseAmount(TransactionMethod chosen) {
   method = chosen;
   OpenStep(SubPageId::PayOutAmountSelection, chosen);
 }
 
-// His cards or wallets haven't come yet, so nobody knows whether he has any.
+bool PayOutPresenter::HasNoItems(TransactionType type) const {
+  if (type == TransactionType::Card) return !proxy.Cards() || proxy.Cards()->empty();
+  return type == TransactionType::Oplati && (!proxy.Wallets() || proxy.Wallets()->empty());
+}
+
+// The client knows of no card or wallet of his, but he may have paid with one since: only the casino can say that he has
+// none.
 void PayOutPresenter::AskForItems(TransactionMethod chosen, TransactionType type) {
   if (loader->IsShown()) return;
   Cover();
@@ -179,12 +187,12 @@ void PayOutPresenter::AskForItems(TransactionMethod chosen, TransactionType type
   else proxy.LoadOplatiWallets();
 }
 
-void PayOutPresenter::OnItems() {
-  if (!asked) return;
-  TransactionType type = methodsConfig->TypeOf(asked->Type);
-  if (type == TransactionType::Card ? !proxy.Cards() : !proxy.Wallets()) return;
+void PayOutPresenter::OnItems(TransactionType type) {
+  if (!asked || methodsConfig->TypeOf(asked->Type) != type) return;
   wait.End();
-  OnMethodChosen(std::exchange(asked, {}));
+  TransactionMethod chosen = std::exchange(asked, {});
+  if (HasNoItems(type)) ShowNoItems(type);
+  else ChooseAmount(chosen);
 }
 
 void PayOutPresenter::ShowNoItems(TransactionType type) {

@@ -30,8 +30,10 @@ class PayOutPresenter : public Component {
   void OnLoadRemoteConfig();
   void OnMethodChosen(TransactionMethod method);
   void OnAmountChosen(TransactionMethod method);
+  bool HasNoItems(TransactionType type) const;
   void AskForItems(TransactionMethod method, TransactionType type);
-  void OnItems();
+  void OnItems(TransactionType type);
+  void ChooseAmount(TransactionMethod method);
   void OfferGameOrGoOn(TransactionMethod method);
   bool CanPlay(const TransactionMethodData& method, const Decimal& stake) const;
   Routine CoWaitForGame(TransactionMethod method);
