@@ -85,7 +85,6 @@ struct Web : testing::Test {
           <script>
             const fields = [...document.querySelectorAll("div input")];
             fields.forEach((one, at) => one.style.left = at * 8 + "vw");
-            fields[0].onfocus = () => fetch("/writes");
             fields[0].parentNode.addEventListener("paste", event => {
               event.preventDefault();
               [...event.clipboardData.getData("text")].forEach((digit, at) => fields[at].value = digit);
@@ -133,7 +132,8 @@ TEST_F(Web, APageIsTouchedAsksAndClosesItselfOnce) {
   EXPECT_FALSE(Asked("/second"));
 }
 
-// He reads the terms, copies his account's number, and pastes the code that his bank has sent.
+// He reads the terms, copies his account's number, and pastes the code that his bank has sent as soon as he has tapped its
+// field.
 TEST_F(Web, ABanksPageStaysWhileHeLooksElsewhere) {
   RealBrowser browser;
   auto* manager = Manager();
@@ -151,7 +151,6 @@ TEST_F(Web, ABanksPageStaysWhileHeLooksElsewhere) {
   EXPECT_TRUE(RunUntil(world, [] { return ReadClipboard() == "BY22 42"; }));
   WriteClipboard("482913");
   tap(0.03f, 0.25f);
-  ASSERT_TRUE(RunUntil(world, [&] { return Asked("/writes"); }));
   Touch::Current().KeyDown({.key = "V", .control = true});
   ASSERT_TRUE(RunUntil(world, [&] { return Asked("/receipt?bill=7"); }));
   EXPECT_TRUE(Asked("/sent?bill=7"));

@@ -23,8 +23,9 @@ const Component::Known<WebView> known;
 
 // The screen as pages count it: they are made for phones, and a bank's window for its code is 600 high.
 constexpr float narrowSide = 400, leastHeight = 720;
-constexpr std::chrono::seconds copiesWithin(5);  // of his own tap or key, as in browsers: else the page does it
-constexpr double restsBeforeFit = 0.5;           // seconds: while a screen turns, pages needn't follow
+constexpr std::chrono::seconds copiesWithin(5);       // of his own tap or key, as in browsers: else the page does it
+constexpr std::chrono::milliseconds longestTap(500);  // a page that it has left doesn't answer
+constexpr double restsBeforeFit = 0.5;                // seconds: while a screen turns, pages needn't follow
 constexpr int shift = 8, control = 2;
 constexpr std::string_view call = "app://";
 
@@ -65,6 +66,8 @@ void WebView::Close() {
   askedAt.reset();
   picturesAskedAt.reset();
   changedAt.reset();
+  tappedAt.reset();
+  keys.clear();
   if (auto* image = Get<Image>()) {
     image->SetPicture(nullptr);
     image->SetAlpha(0);
@@ -207,6 +210,7 @@ void WebView::OnFrame() {
   if (!IsOpen()) return;
   CheckLife();  // also of one that can't start, because another page has its folder
   if (!isReady) return;
+  if (tappedAt && Clock::now() - *tappedAt > longestTap) SendKeys();
   Vec2 now = Pixels();
   if (now != wanted) {
     wanted = now;
@@ -275,7 +279,29 @@ void WebView::TellTouch(const char* kind, Vec2 place) {
   Json points = Json::List();
   if (std::string_view(kind) != "touchEnd" && std::string_view(kind) != "touchCancel")
     points.Add(Json::Object({{"x", at.x}, {"y", at.y}}));
-  if (isReady) engine.Tell("Input.dispatchTouchEvent", Json::Object({{"type", kind}, {"touchPoints", points}}));
+  if (!isReady) return;
+  const Json touch = Json::Object({{"type", kind}, {"touchPoints", points}});
+  if (std::string_view(kind) != "touchEnd") return engine.Tell("Input.dispatchTouchEvent", touch);
+  tappedAt = touchedAt;
+  engine.Tell("Input.dispatchTouchEvent", touch, [this, tap = tappedAt](const Json&) {
+    const char* drawn = "new Promise(done => requestAnimationFrame(() => setTimeout(done)))";
+    engine.Tell("Runtime.evaluate", Json::Object({{"expression", drawn}, {"awaitPromise", true}}),
+                [this, tap](const Json&) {
+                  if (tappedAt == tap) SendKeys();
+                });
+  });
+}
+
+// A page takes a moment to bring the tapped field forward. What he types meanwhile waits for that: the first digit of
+// his card would be lost.
+void WebView::SendKeys() {
+  tappedAt.reset();
+  for (auto& [command, values] : std::exchange(keys, {})) engine.Tell(command, std::move(values));
+}
+
+void WebView::Press(const char* command, Json values) {
+  keys.emplace_back(command, std::move(values));
+  if (!tappedAt) SendKeys();
 }
 
 void WebView::OnPointerDown(PointerEvent& event) {
@@ -302,9 +328,9 @@ void WebView::TellKey(const std::string& name, int code, std::string text, int m
   Json key = Json::Object({{"type", text.empty() ? "rawKeyDown" : "keyDown"}, {"key", name}});
   key.Set("windowsVirtualKeyCode", code).Set("modifiers", modifiers);
   if (!text.empty()) key.Set("text", std::move(text));
-  engine.Tell("Input.dispatchKeyEvent", key);
+  Press("Input.dispatchKeyEvent", key);
   key.Set("type", "keyUp").Remove("text");
-  engine.Tell("Input.dispatchKeyEvent", key);
+  Press("Input.dispatchKeyEvent", key);
 }
 
 void WebView::OnTyped(const std::string& text) {
@@ -318,7 +344,7 @@ void WebView::OnTyped(const std::string& text) {
 void WebView::OnKey(const KeyPress& press) {
   int modifiers = (press.shift ? shift : 0) | (press.control ? control : 0);
   if (press.control && press.key == "V") {
-    if (isReady) engine.Tell("Input.insertText", Json::Object({{"text", ReadClipboard()}}));
+    if (isReady) Press("Input.insertText", Json::Object({{"text", ReadClipboard()}}));
   } else if (press.control && (press.key == "A" || press.key == "C")) {
     TellKey(Lower(press.key), press.key[0], "", modifiers);
   } else if (auto found = keyCodes.find(press.key); found != keyCodes.end()) {

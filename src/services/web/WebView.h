@@ -67,6 +67,8 @@ class WebView : public Component,
   Vec2 ToPage(Vec2 place) const;
   void TellTouch(const char* kind, Vec2 place);
   void TellKey(const std::string& name, int code, std::string text, int modifiers);
+  void Press(const char* command, Json values);
+  void SendKeys();
 
   Ref<Object> waiting = field("waiting");
   WebEngine engine;
@@ -79,6 +81,8 @@ class WebView : public Component,
   std::optional<Clock::time_point> picturesAskedAt;  // and none has come yet
   std::optional<Clock::time_point> changedAt;        // since its first picture, which showed all of it
   std::optional<Clock::time_point> touchedAt;        // by a finger or a key of his
+  std::optional<Clock::time_point> tappedAt;         // and the page hasn't brought forward yet what he tapped
+  std::vector<std::pair<const char*, Json>> keys;    // that wait for it
   Clock::time_point openedAt, heardAt, lookedAt;
 };
 
