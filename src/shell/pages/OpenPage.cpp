@@ -8,8 +8,8 @@
 #include "services/popups/IPopupManager.h"
 #include "services/popups/ShowPopup.h"
 #include "shell/pages/Covers.h"
+#include "shell/pages/IPageNavigator.h"
 #include "shell/pages/LeaveClosedPage.h"
-#include "shell/pages/PageNavigator.h"
 #include "shell/pages/WordsBeforeLeaving.h"
 
 namespace shell {
@@ -87,13 +87,6 @@ void OpenPage(PageId page, const Param& param, bool overlap) {
   const PageId awaited = page == PageId::GameSelector ? WhereHeIsAwaited() : PageId::None;
   if (awaited != PageId::None) return OpenPageAnyway(awaited);
   BeforeLeaving({page, SubPageId::None, overlap}, [=] { OpenPageAnyway(page, param, overlap); });
-}
-
-void ReturnToPlay() {
-  auto* navigator = GetController<PageNavigator>();
-  const bool isAwaited = WhereHeIsAwaited() != PageId::None;
-  const PageId game = navigator && !isAwaited ? navigator->GameOnTheWay() : PageId::None;
-  OpenPage(game == PageId::None ? PageId::GameSelector : game);
 }
 
 void OpenPlace(PageId page, SubPageId subPage, const Param& param) {

@@ -2,10 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <ranges>
-
 #include "core/ControllersManager.h"
-#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Log.h"
@@ -46,12 +43,6 @@ void PageNavigator::OnCreate() {
 PageId PageNavigator::CurrentPageId() const { return currentPage ? currentPage->PageIdentifier() : PageId::None; }
 PageId PageNavigator::PreviousPageId() const { return previousPage ? previousPage->PageIdentifier() : PageId::None; }
 IPage* PageNavigator::CurrentOverlappedPage() const { return overlapped.empty() ? nullptr : overlapped.back().Get(); }
-PageId PageNavigator::GameOnTheWay() const {
-  if (GameOf(PreviousPageId())) return PreviousPageId();
-  for (const auto& page : std::views::reverse(pagesMap))
-    if (page && GameOf(page->PageIdentifier())) return page->PageIdentifier();
-  return PageId::None;
-}
 bool PageNavigator::CanBackToSubPage() const {
   return currentPage && currentSubPage && currentSubPage->BackPage() != SubPageId::None;
 }

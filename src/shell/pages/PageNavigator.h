@@ -7,9 +7,6 @@
 
 namespace shell {
 
-// Leads him back to the game that he left on his way here, else to the lobby. A battle that waits for him comes first.
-void ReturnToPlay();
-
 // Shows one page at a time and remembers the way there. Returning to a page on that way cuts it there. Pages can also
 // lie on top of the current one, without a trace in the history; "back" closes the topmost.
 class PageNavigator : public Manager, public IPageNavigator {
@@ -22,7 +19,6 @@ class PageNavigator : public Manager, public IPageNavigator {
   bool IsLocked() const override { return isLocked; }
   IPage* CurrentPage() const { return currentPage; }
   PageId PreviousPageId() const;
-  PageId GameOnTheWay() const;                      // that he left last on his way here, or None
   bool HasComeBack() const { return hasComeBack; }  // to a page that he had left for another, such as the cashier
   bool CanBackToSubPage() const;
   IPage* GetPage(PageId page) const;

@@ -16,10 +16,6 @@
 TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   RealBrowser browser;
   Open(PageId::Purchase);
-  for (PageId page : {PageId::GameSelector, GameOf("brellow").page, PageId::Purchase}) {
-    OpenPageAnyway(page);
-    world->Run(0.5f);
-  }
   auto* deposits = GetController<PayInTransactionProxy>();
   TapMethod("PayInPage", 0);
   TapTwice(At("Presets/View/Cards/Tiles")->ChildAt(1));  // 20
@@ -29,7 +25,7 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   ASSERT_TRUE(Says("20"));
   EXPECT_FALSE(Page());
   AnswerPopup("Ok");
-  EXPECT_TRUE(PageIs(GameOf("brellow").page)) << "he came from there";
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
   ASSERT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
   EXPECT_EQ(casino.Seen("POST /api/v2/payments/purchase/transaction/displayed").size(), 1u);
 

@@ -269,7 +269,8 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   // This isn't the button's own action: a popup with an action is closed when his session ends, and he must read this
   // one.
   WhenPopupGone(popup, WhileAlive(this, [this, player = CurrentPlayer()] {
-                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling()) ReturnToPlay();
+                  if (isOpen && player == CurrentPlayer() && !loadAssistant->IsHandling())
+                    OpenPage(PageId::GameSelector);
                 }));
 }
 
