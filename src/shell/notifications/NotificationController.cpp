@@ -158,6 +158,7 @@ void NotificationController::Announce(IPopup* popup, NotificationType type, int 
   auto* popups = GetController<PopupManager>();
   if (popups && !Contains(popups->Standing(), popup)) return;  // refused, as wheels wait: it comes with later answers
   popup->IsWanted = IsInLobby;
+  popup->isUnread = true;
   announced[{type, id}] = popup;
 }
 
