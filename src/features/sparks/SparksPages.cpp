@@ -2,9 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/IPlayer.h"
-#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
-#include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
@@ -51,7 +49,6 @@ void SparksRootPage::OnStart() {
 void SparksRootPage::Activate(const Param& param) {
   if (SparkRequests::raffle.Here().empty()) return LeaveClosedPage();
   if (IsDemo()) return OpenSignIn();  // a link leads everybody here
-  if (!Remote<bool>(RemoteConfigParam::Sparks)) return LeaveClosedPage();
   DefaultPage::Activate(param);
   ShowBalance();
   SetPageWithParam(param);
