@@ -5,7 +5,6 @@
 #include "core/IPlayer.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "features/marketplace/MarketplaceRequests.h"
 #include "features/marketplace/SmallRaffleView.h"
@@ -115,7 +114,6 @@ void MarketPlaceGamePage::OnLoadRaffles(const ReqEvtArgs& answer) {
   }
   items = ReadValue<std::vector<RaffleData>>(answer.parsedContent["items"]);
   std::erase_if(items, &RaffleData::IsHidden);
-  SortBy(items, &RaffleData::finished);  // what is over comes last
   bool isFirst = !list->Count();
   list->Show(items.size(), [this](Object& row, int index) { row.Need<SmallRaffleView>()->Set(items[index]); });
   list->ShowNote(items.empty() ? Note::Empty : Note::None);
