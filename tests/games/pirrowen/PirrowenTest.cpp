@@ -83,6 +83,7 @@ TEST(Pirrowen, GoesOnFromWhatItHasEaten) {
   table.game->Play(1);
   for (int i = 0; i < 4000 && !(i > 40 && table.canPlay); ++i) {
     table.world.Step(0.05f);
+    table.ClosePopups();
     if (shown.empty() || shown.back() != sum->GetText()) shown.push_back(sum->GetText());
     areLit |= lamps->IsPlaying("respins");
   }
