@@ -29,7 +29,7 @@ const BigWinValue* BigWinPopupConfig::Find(BigWinPopupType type) const {
 void BigWinPopupConfig::UpdateData(const BigWinRemoteConfigData& remote) {
   static const auto usual = ReadValue<BigWinRemoteConfigData>(
       Json::Parse(RemoteConfigParamsMapping::GetDefaultValue(RemoteConfigParam::BigWinConfig)).value_or(Json()));
-  countSpeed = remote.CountSpeed > 0 ? remote.CountSpeed : usual.CountSpeed;
+  countSpeed = remote.CountSpeed;
   for (BigWinValue& one : winValues) {
     if (one.winType == BigWinPopupType::Default) continue;
     size_t title = static_cast<size_t>(one.winType) - 1;
