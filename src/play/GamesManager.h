@@ -23,7 +23,6 @@ class GamesManager : public Manager, public IGamesManager, public IUnderway {
   bool IsGameBusy() const override;
   bool IsUnderway() const override;  // a round of the open game, also as text; free spins that are left
   std::optional<LeaveQuestion> AsksBefore(const Destination& where) const override;
-  void OnLeaveAsked() override { EndAutoPlay(AutomaticSpins::leaving); }
   bool IsRoundUntold() const override;
   void EndAutoPlay() override { EndAutoPlay(AutomaticSpins::restart); }
   void EndAutoPlay(AutomaticSpins::Reason why);

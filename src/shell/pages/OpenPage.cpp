@@ -73,7 +73,6 @@ void BeforeLeaving(const Destination& where, std::function<void()> go) {
     }
     next();
   };
-  for (IUnderway* one : AllUnderway()) one->OnLeaveAsked();
   auto& standing = World::Current().Service<Asked>().question;
   if (auto* former = dynamic_cast<IPopup*>(standing.Get())) popups->HidePopup(former);  // he wants to go elsewhere now
   IPopup* popup = popups->ShowExitFromGamePopup(leave);
