@@ -82,10 +82,6 @@ void BetView::OnStart() {
   for (const Component* sign : std::initializer_list<const Component*>{stopButton, stopAutoplayButton, autoPlay})
     if (sign)
       sign->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) { automatic.Press(isDown); });
-  if (minusBetButton)
-    minusBetButton->Host()->Add<PressSource>()->Pressed.Subscribe(this, [this](bool isDown) {
-      if (isDown && isActive && !CanTap(minusBetButton) && choice.HasNext(-1)) ++lowers;
-    });
   turboGameManager = FindController<ITurboGameManager>();
   if (turboGameManager) turboGameManager->ReplayGameStateChanged.Subscribe(this, &BetView::OnReplayGameStateChanged);
   if (showHideSettingsPanel) {
@@ -170,7 +166,6 @@ void BetView::UpdateBetShow(bool isUpdateButtons) {
 }
 
 void BetView::ShowBetButtons(bool active) {
-  if (active) lowers = 0;
   Enable(minusBetButton, active && choice.HasNext(-1));
   Enable(plusBetButton, active && choice.HasNext(1));
 }
@@ -294,9 +289,7 @@ void BetView::LetStop(bool isValid) {
 }
 
 void BetView::LetChangeBet(bool active) {
-  int steps = active ? lowers : 0;
   ShowBetButtons(active);
-  for (; steps > 0 && choice.HasNext(-1); --steps) StepBet(-1);
   for (const auto& button : playDependentButtons) Enable(button, active);
   ValidateAutoplay(active);
   ClosePanels();

@@ -164,7 +164,6 @@ class BetView : public Component {
   Routine winUpdate, returned;
   Tween timeout;
   bool isActive = false;
-  int lowers = 0;  // his taps on "minus" while it sleeps: they count as the round ends that keeps it asleep
   // Whether the game wants the play button active. Automatic spins may keep it off for now; it comes on when they end.
   bool playWanted = false;
   AutomaticSpins automatic;
