@@ -280,19 +280,16 @@ struct Listener : Component {
   Decimal before;       // told when respins began
   std::string said, faults;
   size_t decimals = 2;        // that the casino's sums have
-  bool isTotal = false;       // free spins are over, and what opens now tells what all of them have won
   bool leadsOn = false;       // the popup that is open has no button: the next one tells its sum, too
   bool isMultiplied = false;  // "12.50 × 2" stands below its sum, which is all that the spin has won by now
 
   void Begin() {
-    table->view->ResultPopupValueChanged.Subscribe(this, [this](Decimal) { isTotal = true; });
     table->game->StateMachine().StateChanged.Subscribe(this, [this](SlotStateMachineState, SlotStateMachineState now) {
       if (now == SlotStateMachineState::Idle) EndSpin();
-      else if (now == SlotStateMachineState::Spin) isTotal = false;
     });
     table->HearBigWins([this](const std::string& says) {
       if (isMultiplied && table->SumIn(says) == table->view->Won().Total()) told = 0;
-      if (!isTotal) Hear(says, "");
+      Hear(says, "");
     });
     for (auto* popup : table->view->GetAllBelow<SlotPopup>(Inactive::Include))
       if (popup->Host()->Name() != "FsSummary" && popup->Host()->Child("Window/Number"))

@@ -83,10 +83,6 @@ void FreeSpinMode::ShowTotal(Decimal win) {
   if (total) total->Activate(win);
 }
 
-void FreeSpinMode::ReportEnd() {
-  if (total) total->ReportEnd();
-}
-
 void FreeSpinMode::HideTotal() {
   if (ShowsTotal()) total->Deactivate();
 }

@@ -48,9 +48,6 @@ class FreeSpinMode : public Component {
   bool ShowsTotal() const { return total && total->IsActive(); }
   void ShowTotal(Decimal win);
   void HideTotal();
-  void ReportEnd();  // call it if another popup tells the total
-  // Whether the popup of the total offers another bonus to buy.
-  bool OffersMore() const { return total && total->OffersBonus(); }
 
  private:
   struct Game {  // read from game.json
