@@ -69,7 +69,6 @@ class InstantGame : public BetGame {
  private:
   void LetChoose(bool on);
   Routine CoCelebrate();
-  Decimal BigWinThreshold() const;
   void OnCelebrated();
   void TellWin();
   bool IsCelebrating() const;  // whether the player has seen the win

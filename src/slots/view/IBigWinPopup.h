@@ -10,8 +10,7 @@ namespace slots {
 class IBigWinPopup {
  public:
   virtual ~IBigWinPopup() = default;
-  // `counted` is the part of the win that the player has seen already.
-  virtual void Show(Decimal win, Decimal bet, const std::string& serverId, Decimal counted = 0) = 0;
+  virtual void Show(Decimal win, Decimal bet, const std::string& serverId) = 0;
   virtual void Deactivate() = 0;
   virtual bool IsBigWin(Decimal win, Decimal bet) const { return false; }
   virtual void Prepare() const {}  // call it when the popup will open soon: it loads its pictures
