@@ -262,7 +262,7 @@ class Presents : public SpinFeature {
     if (!flies) co_return;
     View()->PlaySound("Trail_Fs");
     co_await Seconds(flight + counting);
-    View()->UpdateFsCounter(own.FsLeft + 1);
+    View()->UpdateFsCounter(own.FsLeft);
     View()->PlaySound("Counter_Update");
     co_await Seconds(counting);
   }

@@ -390,7 +390,7 @@ Routine Gifts::CoSpins(LineOutputPtr result) {
   }
   co_await Seconds(static_cast<double>(flight));
   View()->PlaySound("Counter");
-  View()->UpdateFsCounter(result->FsLeft + 1);
+  View()->UpdateFsCounter(result->FsLeft);
   co_await Seconds(0.6);
 }
 

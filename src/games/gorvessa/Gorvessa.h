@@ -53,7 +53,6 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
   void Add(const Flasks& all, Decimal lineWin, Vec2 from);  // lets the next flask fly out of its moon
   void Update(const Flasks& all);                           // how many spins are left in the flasks that are shown
   void Complete(const Flasks& all, bool recovered);         // adds the flasks that are missing, without a flight
-  void EndSpin() { Write(false); }                          // until then a flask counts the spin that runs
   void Clear();
   void PlayPrize();
 
@@ -63,7 +62,6 @@ class GorvessaFreeSpinsCounter : public Component, public IDrag {
     int left;
   };
   int Active() const;
-  void Write(bool isSpinning);
   Object* Make(const SlotJackpotFsQueueItem& flask);
   void Arrange(float seconds);
   float WayTo(size_t flask) const;  // how far it is from the flask whose spins are played
@@ -160,7 +158,6 @@ class GorvessaSlotView : public LineSlotView {
 
   void DestroyGame() override;
   void UpdateDataOnRecover() override;
-  void UpdateFsCounter(int value) override;
   void SpinReels() override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;

@@ -23,7 +23,7 @@ class SlotGameSpinCounter : public Component, public IActivatable {
   void Activate(const Param& param) override;  // takes a number, an amount or a text; without a value the text stays
   void Deactivate() override;
 
-  void SetCounterValue(int value);  // a spin counts until it is over: pass one more than follow while it runs
+  void SetCounterValue(int value);
   int Value() const { return value; }
 
   Event<int> CounterValueChanged;

@@ -75,7 +75,7 @@ void SlotGame::Play(Decimal bet) {
 
 void SlotGame::StartSpin(Decimal bet) {
   dataStorage.SetPrice(bet, !isReplay && !isOpponents);
-  slotView->UpdateFsCounter(dataStorage.FsAmount() + 1);
+  slotView->UpdateFsCounter(dataStorage.FsAmount());
   PlaySent.Raise();
   currentWin = 0;
   hasFailed = isFormerPlayers = false;

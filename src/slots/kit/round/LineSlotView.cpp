@@ -512,7 +512,7 @@ void LineSlotView::OnScatterPopup() {
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
   PlaySound("CounterUpdate");
-  if (freeSpinMode) freeSpinMode->Count(left + 1);
+  if (freeSpinMode) freeSpinMode->Count(left);
 }
 
 void LineSlotView::OnBonusGameFinished(int left) {
