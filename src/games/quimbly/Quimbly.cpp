@@ -1,13 +1,10 @@
 #include "games/quimbly/Quimbly.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
-#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/PortraitLayout.h"
 #include "engine/ui/ScaleToFit.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/round/LineTable.h"
 #include "slots/kit/round/LinesByCells.h"
 #include "slots/reels/ReelBase.h"
@@ -202,10 +199,6 @@ void QuimblyBonusGame::Stop() {
 Decimal QuimblyBonusGame::WinAmount(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).SecondaryWin;
 }
-// If the first win alone is no big win, one popup tells it together with what the light brings.
-BigWinGroup QuimblyBonusGame::BigWinGroupOf(const LineOutput& result) const {
-  return View()->IsBigWin(Of<PlayQuimblyOutputParam>(result).InitialWin) ? BigWinGroup::Own : BigWinGroup::Lines;
-}
 bool QuimblyBonusGame::IsDue(const LineOutput& result) const {
   return Of<PlayQuimblyOutputParam>(result).InitialWin > 0;
 }
@@ -248,9 +241,6 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   co_await CoFill(play);
   fillerRoot->SetActive(false);
   CoWalk(true);
-  // Both wins have one big-win popup: it says how much of its sum the light has won.
-  if (BigWinGroupOf(*play) == BigWinGroup::Lines)
-    View()->Won().Name(Format(Term("Quimbly_Won"), services::AmountText(play->SecondaryWin)));
   const std::vector<LineWin> lines = SecondaryLines(*play);
   std::vector<int> paying;
   for (const LineWin& one : lines) AddRangeUnique(paying, View()->CellsOf(one));

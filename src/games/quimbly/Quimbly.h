@@ -99,7 +99,6 @@ class QuimblyBonusGame : public SpinFeature {
   QuimblyBonusGame() : SpinFeature(When::WithBonus) {}
   void OnCreate() override;
   Decimal WinAmount(const LineOutput& result) const override;
-  BigWinGroup BigWinGroupOf(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return SecondaryLines(result); }
   Routine CoPlay(LineOutputPtr result) override;

@@ -123,7 +123,7 @@ Routine StarRespins::CoPlay(LineOutputPtr result) {
   auto play = Of<PlayYorvalinOutputParam>(result);
   View()->Music().Play("Background_Respins");
   if (background) background->ChangeBackground(true, true);
-  for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn), &turn == &play->Respins.back());
+  for (const Turn& turn : play->Respins) co_await CoTurn(std::make_shared<Turn>(turn));
   stars->Fade();
   if (background) background->ChangeBackground(false, true);
   View()->Music().Play("Background");
@@ -138,7 +138,7 @@ void StarRespins::OnRest() {
   });
 }
 
-Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
+Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   std::vector<int> full;
   for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
     if (stars->Fills(reel)) full.push_back(reel);
@@ -148,8 +148,7 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn, bool isLast) {
   View()->PlaySound("Respin_Stop");
   co_await stars->CoPlay(turn);
   co_await Seconds(rest);
-  // A respin with a big win is celebrated at once. Smaller wins are told together with the next big one, or at the end.
-  co_await View()->CoShowWins(turn->LineWins, turn->Win, isLast || View()->IsBigWin(turn->Win));
+  co_await View()->CoShowWins(turn->LineWins, turn->Win);
 }
 
 }  // namespace games::yorvalin

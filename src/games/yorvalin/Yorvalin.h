@@ -58,14 +58,14 @@ class GreatStars : public SpinFeature {
 // Reels that are full of stars stay, and the others turn again until no new star lands.
 class StarRespins : public SpinFeature {
  public:
-  StarRespins() : SpinFeature(When::WithBonus, BigWinGroup::Lines) {}  // big wins are celebrated with the lines
+  StarRespins() : SpinFeature(When::WithBonus) {}
   Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnRest() override;  // repeats the lines of the last respin, since the symbols of the first spin are gone
 
  private:
-  Routine CoTurn(std::shared_ptr<const Turn> turn, bool isLast);
+  Routine CoTurn(std::shared_ptr<const Turn> turn);
 
   Ref<FallingStars> stars = field("stars");
   Ref<Toast> again = field("again");                               // says that the other reels turn again

@@ -382,7 +382,7 @@ std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) co
   return parts;
 }
 
-Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool isLast) {
+Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum) {
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(AsShown(one));
   Count(sum);
@@ -392,7 +392,7 @@ Routine LineSlotView::CoShowWins(std::vector<LineWin> wins, Decimal sum, bool is
     Present(std::move(shown), SlotWinLineAnimationType::Full, over);
     co_await over;
   }
-  if (isLast) co_await winTracker->CoTell();
+  co_await winTracker->CoTell();
 }
 
 // ---- lines
