@@ -116,7 +116,6 @@ class BetView : public Component {
  private:
   void OnStopClicked();
   void OnResetClicked();
-  void OnAutomaticSpinsTapped() { StopAutomaticSpins(AutomaticSpins::tapped); }
   void OnAutomaticSpinsChanged();
   bool IsFingerOnStop() const;
   void ShowStopAutoplay(bool on);
