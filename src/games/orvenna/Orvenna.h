@@ -122,7 +122,7 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
   Ref<Text> prizes = field("prizes");    // what may stand on the tickets, on its plate, while they are rubbed
   Ref<CanvasGroup> scratch = field("scratch");                               // what to do
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
-  float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f), thirdTime = field("thirdTime", 0.7f);
+  float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);
   std::vector<Ref<TicketController>> openedTickets;
   bool isPlay = false, hasFirstPair = false;
   double scratchedAt = -1;
