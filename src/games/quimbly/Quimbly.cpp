@@ -212,6 +212,7 @@ std::vector<LineWin> QuimblyBonusGame::SecondaryLines(const LineOutput& result) 
 Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   Play play = Of<PlayQuimblyOutputParam>(result);
   isWaiting = false;
+  View()->Music().PlayUsual();
   if (play->CursorStop <= 0) co_return View()->HideShadowAndTwins();
   View()->Dim(true);
   for (int cell : play->GlowingPositions)
