@@ -8,7 +8,6 @@ namespace slots {
 namespace {
 const Component::Known<FreeSpinAward> known;
 using enum SlotWinLineAnimationType;
-constexpr float mostScatterTime = 1;
 }  // namespace
 
 LineSlotView& FreeSpinAward::View() const { return SlotOf(this); }
@@ -89,8 +88,9 @@ Routine FreeSpinAward::CoScatters() {
     co_await Seconds(*countingTime);
     co_return;
   }
+  co_await Seconds(config->GetWinTime(Short));
   ShowScattersAnim();
-  co_await Seconds(std::min(mostScatterTime, config->GetWinTime(Full)));
+  co_await Seconds(config->GetWinTime(Full));
 }
 
 Routine FreeSpinAward::CoFirstAward() {
