@@ -1,15 +1,10 @@
 #include "games/zandorin/ChoosePopup.h"
 
-#include "api/requests/GameRequests.h"
 #include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "core/prefs/CustomPrefsManager.h"
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
-#include "engine/data/Localization.h"
-#include "engine/ui/Text.h"
-#include "play/records/LobbyGameData.h"
 
 namespace games::zandorin {
 namespace {
@@ -59,32 +54,7 @@ void ZandorinChoosePopup::Show(Vec2 showPosition, Vec2 hidePosition, services::P
   int volatility = Remembered(lastVolatility), game = Remembered(lastGame);
   SelectVolatility(volatility >= 1 && volatility <= std::ssize(volatilityButtons) ? volatility : 1);
   SelectGame(Contains(games, game) ? game : games.empty() ? 1 : games.front());
-  NameRisks({});
-  pays.Ask(api::GameRequests::GetLobby(core::GameOf("zandorin")),
-           WhileAlive(this, [this](const api::ReqEvtArgs& answer) {
-             if (answer.IsSuccessResponse()) NameRisks(answer.parsedContent);
-           }));
   PopupUniversal::Show(showPosition, hidePosition, background);
-}
-
-void ZandorinChoosePopup::NameRisks(const Json& lobby) {
-  const size_t usual = std::max(3, selectedVolatility);  // while the casino says nothing
-  const auto data = ReadRecord<play::LobbyGameData>(lobby);
-  auto bet = std::ranges::find(data.bets, data.defaultBetAmount, &play::Bet::amount);
-  const auto pays = bet == data.bets.end() ? std::vector<Decimal>() : ReadValue<std::vector<Decimal>>(bet->coeffs);
-  const size_t count = std::min(pays.empty() ? usual : pays.size(), volatilityButtons.size());
-  constexpr float width = 636, gap = 12;  // of their row
-  for (size_t i = 0; i < volatilityButtons.size(); ++i) {
-    Object* button = volatilityButtons[i]->Host();
-    button->SetActive(i < count);
-    if (i >= count) continue;
-    button->SetRectSize({(width + gap) / static_cast<float>(std::max<size_t>(count, 3)) - gap, button->Size().y});
-    std::string name = Term(i == 0 ? "Zandorin_Low" : i + 1 == count ? "Zandorin_High" : "Zandorin_Medium");
-    if (i < pays.size() && pays[i] > 0 && bet->amount > 0)
-      name += "\n" + Format(Term("Zandorin_UpTo"), pays[i].DividedBy(bet->amount, 2).Trimmed().Text());
-    button->NeedBelow<Text>(Inactive::Include)->SetText(name);  // the popup may be closed by now
-  }
-  if (selectedVolatility > static_cast<int>(count)) SelectVolatility(1);
 }
 
 void ZandorinChoosePopup::SelectVolatility(int volatility) {

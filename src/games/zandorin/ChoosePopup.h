@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "api/Asking.h"
 #include "engine/scene/Component.h"
 #include "games/zandorin/Zandorin.h"
 #include "services/popups/PopupUniversal.h"
@@ -41,12 +40,10 @@ class ZandorinChoosePopup : public services::PopupUniversal {
   void SelectVolatility(int volatility);
   void SelectGame(int index);
   void OnDemoUpdated(bool demo);
-  void NameRisks(const Json& lobby);  // writes the highest prize of each risk on its button, if the casino says it
 
   std::vector<Ref<Button>> volatilityButtons = field("volatilityButtons");
   std::vector<Ref<SelectGameButton>> gameButtons = field("gameButtons");
   std::string selectedSprite = field("selectedSprite"), unselectedSprite = field("unselectedSprite");
-  api::Question pays{this};
   std::function<void(int, int)> chosen;  // only called for the present opening of the popup
   int selectedVolatility = 1, selectedGame = 1;
 };
