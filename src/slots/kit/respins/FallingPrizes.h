@@ -51,11 +51,11 @@ class FallingPrizesView : public TallWildsView {
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<FallingPrizesOutput>(); }
 };
 
-// The panel above a column, which pays an extra prize when it is full. Until then only the casino knows the amount, and
-// the panel shows a sign. With each prize a light rises in the column, and the arrows beside its prizes move faster.
+// The panel above a column: it says what the column pays when it is full. With each prize a light rises in the column,
+// and the arrows beside its prizes move faster.
 class ColumnPanel : public Component {
  public:
-  void Show(const std::string& sign);
+  void Show(Decimal amount);
   void Rest();  // for a column that isn't part of these respins
   void SetAmount(Decimal amount);
   void Hide();
@@ -98,9 +98,8 @@ class FallingPrizes : public HoldAndWin {
 
   std::set<int> full;  // the columns that are full
   std::vector<Ref<ColumnPanel>> panels = field("panels");
-  std::vector<std::string> signs = field("signs");  // what the panels show before an amount; without any: a plus
-  float bigPayPause = field("bigPayPause", 1.0f);   // after a prize of more than ten bets
-  bool areMore = false;                             // whether this respin has brought prizes
+  float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
+  bool areMore = false;                            // whether this respin has brought prizes
 };
 
 }  // namespace slots
