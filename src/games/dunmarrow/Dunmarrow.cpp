@@ -29,7 +29,7 @@ void DunmarrowSisters::Prepare(ResultPtr given) {
   result = std::move(given);
   random = Random(static_cast<uint64_t>(result->Seed));
   label = result->Special ? std::pair(result->FeatType, result->FsLeft) : DrawLabel(random);
-  features = PlanFeatures(*result, result->IsFreeSpin() ? freeOdds : odds, random);
+  features = PlanFeatures(*result, odds, random);
   // Without a whole window the sisters have nothing to change.
   if (result->Window.size() < reelCount * rowCount) features.clear();
   beforeStop = random.Next(static_cast<int>(features.size()) + 1);

@@ -71,7 +71,7 @@ class DunmarrowSisters : public SpinFeature {
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");      // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
   Ref<Toast> toast = field("toast");                                     // what a sister does
-  Odds odds = field("odds"), freeOdds = field("freeOdds");               // these hold during free spins
+  Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
         sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f), readTime = field("readTime", 1.5f),
