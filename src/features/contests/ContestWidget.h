@@ -68,7 +68,6 @@ class ContestWidgetController : public Manager {
   void OnBalance();
   void Ask();
   void Show();
-  bool MayCount() const;  // false: bets in this game are known to bring no points
 
   Template widgetTemplate = field("widget"), templateAtLeft = field("widgetAtLeft");
   std::vector<PageId> gamesAtLeft = field("gamesAtLeft");
