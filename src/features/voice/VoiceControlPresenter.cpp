@@ -55,18 +55,6 @@ void VoiceControlPresenter::AskForConsent(std::function<void()> agreed) {
   WhenPopupGone(popup, WhileAlive(this, [this] { isAsking = false; }));
 }
 
-// ---- names that are easily taken for one another
-
-void VoiceControlPresenter::AskToOpen(const std::string& name, std::function<void()> open) {
-  auto* popup = dynamic_cast<PopupUniversal*>(
-      ShowPopup(PopupData::Universal, "VoiceControl_open_title", "VoiceControl_open_title",
-                {"VoiceControl_open_yes", std::move(open)}, PopupButton{"VoiceControl_open_no"}));
-  if (!popup) return;
-  popup->UpdateMainText(name + "?");
-  askedToOpen = popup;
-  WhenPopupGone(popup, WhileAlive(this, [this] { askedToOpen = nullptr; }));
-}
-
 // ---- while it loads
 
 void VoiceControlPresenter::ShowLoadingPopup() {

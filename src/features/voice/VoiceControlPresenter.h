@@ -5,7 +5,7 @@
 #include "core/Manager.h"
 #include "engine/scene/Template.h"
 #include "features/voice/Voice.h"
-#include "services/popups/PopupUniversal.h"
+#include "services/popups/IPopup.h"
 
 namespace features::voice {
 
@@ -16,8 +16,6 @@ class VoiceControlPresenter : public Manager {
   bool HasVoiceControlConsent() const;
   void AskForConsent(std::function<void()> agreed);
   void ForgetConsent();
-  void AskToOpen(const std::string& name, std::function<void()> open);  // the game that the player may have meant
-  PopupUniversal* AskedToOpen() const { return askedToOpen; }           // the question, while it stands
   void ShowLoadingPopup();
   void OnReady();  // it listens now
   void ShowErrorPopup(std::function<void()> retry);
@@ -33,7 +31,6 @@ class VoiceControlPresenter : public Manager {
   Template widget = field("widget"), sideAnimation = field("sideAnimation");
   Ref<Object> place = field("place"), view;
   Ref<IPopup> loading;
-  PopupUniversal* askedToOpen = nullptr;
   double loadingSince = 0;  // real time
   bool isAsking = false;    // one question at a time
 };

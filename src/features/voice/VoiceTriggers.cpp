@@ -72,12 +72,6 @@ class VoiceTriggers : public VoiceTriggerBase {
   }
 
   void AnswerExit(VoiceAction action, bool leaves, const VoiceCallback& done) {
-    auto* presenter = GetController<VoiceControlPresenter>();
-    if (auto* asked = presenter ? presenter->AskedToOpen() : nullptr; asked && asked == ShownPopup()) {
-      if (leaves) asked->OnClickOkByVoice();
-      else asked->Dismiss();
-      return done({action});
-    }
     auto* exit = Shows(PopupData::ExitGame) ? dynamic_cast<PopupUniversal*>(ShownPopup()) : nullptr;
     if (!exit) return done({action, "Exit confirmation popup is not open", "exit_popup_not_open"});
     if (leaves) exit->OnClickClose();
