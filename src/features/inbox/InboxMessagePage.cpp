@@ -113,7 +113,6 @@ void InboxMessagePage::OnVideoPrepared() {
   if (videoFrame) videoFrame->SetActive(true);
   film->SetPlayerActive(true);
   film->CheckMusicState();
-  film->PlayVideoClip();
   if (videoHint && InboxController::Config().showTooltip) hinting = CoShowTooltip();
 }
 
