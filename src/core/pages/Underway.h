@@ -28,7 +28,6 @@ class IUnderway {
   virtual ~IUnderway() = default;
   virtual bool IsUnderway() const = 0;  // nothing that comes by itself covers it, leads away or restarts the client
   virtual std::optional<LeaveQuestion> AsksBefore(const Destination& where) const { return {}; }  // he may go unasked
-  virtual void OnLeave(const Destination& where) {}  // asked or not, he goes: what needs no question ends now
   virtual PageId GoesOnAt() const { return {}; }  // it goes on there without him: his way to the lobby leads back to it
   virtual bool IsUndisturbed() const { return false; }  // pushes and links are dropped
   virtual bool GoesOnHidden() const { return false; }   // it can't wait until he shows a minimised client again

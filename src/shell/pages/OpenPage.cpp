@@ -58,15 +58,11 @@ std::string WordsBeforeLeaving(const Destination& where) { return WordsOf(WhoAsk
 void BeforeLeaving(const Destination& where, std::function<void()> go) {
   const Asking asking = WhoAsks(where);
   auto* popups = asking.empty() ? nullptr : GetController<IPopupManager>();
-  auto goes = [where, go] {
-    for (IUnderway* one : AllUnderway()) one->OnLeave(where);
-    go();
-  };
-  if (!popups) return goes();
+  if (!popups) return go();
   std::vector<IUnderway*> asked;
   for (const auto& [who, question] : asking) asked.push_back(who);
-  auto leave = [where, go = std::move(go), goes, asked] {
-    std::function<void()> next = goes;
+  auto leave = [where, go = std::move(go), asked] {
+    std::function<void()> next = go;
     for (auto& [who, question] : WhoAsks(where)) {
       if (!Contains(asked, who)) return BeforeLeaving(where, go);  // it has begun meanwhile: he hasn't read of it
       if (question.end) next = [end = question.end, next] { end(next); };
