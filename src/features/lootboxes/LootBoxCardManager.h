@@ -3,15 +3,12 @@
 #include <array>
 #include <functional>
 #include <optional>
-#include <string>
 #include <vector>
 
 #include "core/Manager.h"
 #include "core/names/GameName.h"
-#include "engine/base/DateTime.h"
 #include "features/lootboxes/BoxRequests.h"
 #include "features/lootboxes/LootBoxCardProxy.h"
-#include "features/payments/records/PayInTransactionData.h"
 #include "services/push/NotificationsAdapter.h"
 #include "shell/network/HiddenRecoveryManager.h"
 #include "shell/notifications/NotificationInterfaces.h"
@@ -44,7 +41,6 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
  private:
   LootBoxCardProxy* Find(BonusBalanceType type);
-  void TellBoxesOf(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts);
   void TellNoBox(BonusBalanceType type);
   void CheckRecovery(bool isDemo);
   void SettleNext();
@@ -55,14 +51,6 @@ class LootBoxCardManager : public Manager, public INotificationBlocker, public I
 
   std::array<LootBoxCardProxy, 2> boxes{{{GameName::MysteryBox, BonusBalanceType::MYSTERY_BOX},
                                          {GameName::SuperMysteryBox, BonusBalanceType::SUPER_MYSTERY_BOX}}};
-  struct Given {
-    size_t kind;  // in `boxes`
-    int count;
-    DateTime came;
-    long long deposit = 0;  // that has brought them, once he was told so
-  };
-  std::vector<Given> given;                 // since the player is here
-  std::array<int, 2> untaken{};             // of each kind, by the last balance
   std::vector<BonusBalanceType> unsettled;  // kinds of which one may be half open
   std::vector<BonusBalanceType> unknown;    // the casino didn't say whether one is: the next visit to the lobby asks
   BonusBalanceType awaited = BonusBalanceType::None;  // its page shows it closed

@@ -7,12 +7,9 @@
 #include "core/names/PageId.h"
 #include "core/pages/PageNameMapping.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
-#include "features/payments/deposit/PayInTransactionProxy.h"
-#include "features/vip/VipLooks.h"
 #include "features/vip/VipRequests.h"
 #include "features/vip/privileges/VipRuleTexts.h"
 #include "models/GameData.h"
@@ -34,9 +31,7 @@ void VipManager::OnStart() {
   GetModel<ProfileModel>()->ModelUpdated.Subscribe(this, &VipManager::OnProfileModelUpdated);
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->PageChanged.Subscribe(this, &VipManager::OnPageChanged);
-  if (auto* deposits = GetController<payments::PayInTransactionProxy>())
-    deposits->AsksWhatElseCame.Subscribe(this, &VipManager::TellStatusOf);
-  if (GetModel<ProfileModel>()->IsLoaded) currentVipStatus = GetVipStatus();
+  currentVipStatus = GetVipStatus();
   GetVipStatusDataFromServer();
 }
 
@@ -184,22 +179,8 @@ void VipManager::OnProfileModelUpdated() {
 }
 
 void VipManager::CheckVipStatus() {
-  const VipStatus status = GetVipStatus();
-  const auto before = std::exchange(currentVipStatus, status);
-  if (!before || *before == status) return;
-  isStatusNew = true;
-  if (*before != VipStatus::None) VIPChanged.Raise(status);
-}
-
-// The first deposit that was large enough for his new status has brought it. He may read that more than once, since his
-// profile can come again while the popup stands.
-void VipManager::TellStatusOf(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts) {
-  const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
-  const UserSubscriptionRule* rule = DepositFor(GetVipStatus());
-  if (!own || own->rule != depositRule || !rule || deposit.amount < rule->Value) return;
-  if (std::exchange(isStatusNew, false)) statusDeposit = deposit.id;
-  if (deposit.id == statusDeposit)
-    gifts.push_back(Format(Term("VipStatusGiven"), TitleOf(GetVipStatus()), EndDateOf(*own)));
+  VipStatus status = GetVipStatus(), before = std::exchange(currentVipStatus, status);
+  if (status != before && before != VipStatus::None) VIPChanged.Raise(status);
 }
 
 void VipManager::OnPlayerChanged() {
@@ -208,8 +189,7 @@ void VipManager::OnPlayerChanged() {
 }
 
 void VipManager::OnPlayerModelReset() {
-  currentVipStatus.reset();
-  isStatusNew = false;
+  currentVipStatus = VipStatus::None;
   privileges.reset();
   lastAddedPageId = PageId::None;
   VipReset.Raise();

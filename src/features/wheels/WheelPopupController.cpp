@@ -7,7 +7,6 @@
 #include "engine/base/Format.h"
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
-#include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
@@ -22,8 +21,6 @@ namespace features::wheels {
 namespace {
 
 const Component::Known<WheelPopupController> known;
-
-constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
 
 // "spins of the Super Wheel"
 std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }
@@ -80,15 +77,6 @@ void WheelPopupController::OnStart() {
       auto* popups = GetController<IPopupManager>();
       if (isOffered && popups) popups->Hide(PopupData::SecretWheel);
     });
-  if (auto* deposits = GetController<payments::PayInTransactionProxy>())
-    deposits->AsksWhatElseCame.Subscribe(this, &WheelPopupController::TellSpins);
-}
-
-// What a deposit has brought waits for him in the lobby.
-void WheelPopupController::TellSpins(const payments::PayInTransactionData&, std::vector<std::string>& gifts) {
-  const auto amounts = NewWheels();
-  for (size_t i = 0; i < amounts.size(); ++i)
-    if (amounts[i] > 0) gifts.push_back(std::to_string(amounts[i]) + " " + TitleOf(names[i], amounts[i]));
 }
 
 // By kind, as in `wheels`.
@@ -116,6 +104,7 @@ void WheelPopupController::TryShowPopup() {
 void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
+  constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
   std::string counts, titles;
   for (size_t i = 0; i < amounts.size(); ++i) {
     counts += (i ? "," : "") + (amounts[i] > 0 ? std::to_string(amounts[i]) : "");

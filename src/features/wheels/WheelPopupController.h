@@ -1,12 +1,9 @@
 #pragma once
 #include <array>
 #include <functional>
-#include <string>
-#include <vector>
 
 #include "core/Manager.h"
 #include "core/names/GameName.h"
-#include "features/payments/records/PayInTransactionData.h"
 #include "features/wheels/WheelController.h"
 #include "models/lobby/LobbyGameInfo.h"
 #include "services/popups/IPopup.h"
@@ -24,7 +21,6 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
   void SetLoading(bool on) override { givenElsewhere += on ? 1 : -1; }
 
  private:
-  void TellSpins(const payments::PayInTransactionData& deposit, std::vector<std::string>& gifts);
   std::array<int, 3> NewWheels() const;
   void ForgetAnswer();
   void TryShowPopup();

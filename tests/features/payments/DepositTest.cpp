@@ -1,4 +1,3 @@
-#include "api/BalanceSync.h"
 #include "core/RemoteConfig.h"
 #include "core/games/Game.h"
 #include "core/names/SubPageId.h"
@@ -10,7 +9,6 @@
 #include "features/payments/PaymentsJourney.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
 #include "features/payments/deposit/PresetsPayment.h"
-#include "services/text/MoneyText.h"
 #include "standin/Visitor.h"
 
 TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
@@ -108,59 +106,6 @@ TEST_F(PaymentsJourney, EachDepositIsWatchedUntilItsOwnEnd) {
   }
   EXPECT_EQ(ended, started);
   EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123476.78"); }));
-}
-
-static void TakePartOnATablet(const standin::Casino& casino) {  // whoever deposits 500 gets two big surprises
-  Visitor tablet(casino);
-  tablet.accessToken = core::CurrentToken();
-  ASSERT_EQ(tablet.Get("/api/v2/user-bonus-campaign/1/14/activate").status, 200);
-}
-
-// The casino's offer brings him wheel spins, its promotion surprises, and so large a sum a status.
-TEST_F(PaymentsJourney, ADepositSaysWhatElseItHasBrought) {
-  RealBrowser browser;
-  Open(PageId::Purchase);
-  TakePartOnATablet(casino);
-  auto* deposits = GetController<PayInTransactionProxy>();
-  auto pay = [&] {
-    deposits->StartCardPayment(3000, [](bool, const ReqEvtArgs&) {});
-    ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
-    Visitor(casino).Pay(deposits->Paying());
-  };
-  pay();
-  EXPECT_TRUE(Says("10 spins of the Wheel of Fortune"));
-  EXPECT_TRUE(Says("2 big surprises"));
-  EXPECT_TRUE(Says("Diamond status: until"));
-  AnswerPopup("Ok");
-  world->Run(3);
-  AnswerPopup("Ok");  // which offers the spins
-  pay();
-  EXPECT_TRUE(Says(MoneyText(3000) + " has been added"));
-  EXPECT_EQ(Said().find("Diamond status"), std::string::npos) << "he had it before";
-  AnswerPopup("Ok");
-  OpenPageAnyway(PageId::SurpriseNotify);
-  EXPECT_TRUE(Until([&] { return Words("Large/Badge/Amount") == "3"; })) << "one was his before";
-}
-
-// His surprises may come, and be taken, before the casino says that the deposit has come in.
-TEST_F(PaymentsJourney, ADepositNamesSurprisesThatCameBeforeItsNews) {
-  RealBrowser browser;
-  Open(PageId::Purchase);
-  TakePartOnATablet(casino);
-  auto* deposits = GetController<PayInTransactionProxy>();
-  deposits->StartCardPayment(3000, [](bool, const ReqEvtArgs&) {});
-  ASSERT_TRUE(Until([&] { return deposits->IsPaying(); }));
-  casino.Hold(deposited);
-  Visitor(casino).Pay(deposits->Paying());
-  api::SyncBalance();
-  auto has = [] {
-    const auto* boxes =
-        GetModel<PlayerBalanceModel>()->PlayerBalance.GetBalanceByCurrency(BonusBalanceType::SUPER_MYSTERY_BOX);
-    return boxes && boxes->Balance() >= 2 && boxes->UnconfirmedBalance() == 0;
-  };
-  ASSERT_TRUE(Until(has));
-  casino.Release();
-  EXPECT_TRUE(Says("2 big surprises"));
 }
 
 TEST_F(PaymentsJourney, WaysToPayThatGotLostComeWhenHeLooksForThem) {

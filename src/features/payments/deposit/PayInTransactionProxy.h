@@ -30,8 +30,6 @@ class PayInTransactionProxy : public Manager {
   // A payment has come in, or never will. One that he began on another device is told only if he hasn't read of it
   // there.
   Event<const PayInTransactionData&, DepositOrigin> DepositEnded;
-  // Whoever knows what else this deposit has brought him adds it: "10 spins of the Wheel of Fortune".
-  Event<const PayInTransactionData&, std::vector<std::string>&> AsksWhatElseCame;
 
   // ---- a payment by card
   // Orders a payment from the casino and opens the bank's page for the card. `then` hears whether that page has opened.
