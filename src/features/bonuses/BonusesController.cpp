@@ -74,21 +74,6 @@ const std::vector<BonusInfo>& BonusesController::Rules() const {
   return IsBonusEnabled() ? rules : none;
 }
 
-std::string BonusesController::WaitingBonus(const std::optional<Decimal>& settled) const {
-  const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  if (!waiting && Find(IN_PROGRESS)) return {};
-  if (!waiting) {
-    std::vector<BonusInfo> offered = Rules();
-    std::erase_if(offered, [&](const BonusInfo& rule) { return settled && *settled < rule.minDepositAmount; });
-    if (offered.empty()) return {};
-    return Format(Term("BonusesOffered"), std::ranges::max(offered, {}, &BonusInfo::multiplier).Percent());
-  }
-  const BonusInfo& rule = waiting->rule;
-  std::string bonus = Format(Term("BonusesWaiting"), rule.title, rule.Percent(), MoneyText(rule.minDepositAmount));
-  if (rule.wageringNumber > 0) bonus += ". " + Format(Term("BonusesWaitingBets"), Times(rule.wageringNumber));
-  return rule.allowedGames.empty() ? bonus : bonus + ". " + GamesText(rule);
-}
-
 // A bonus that he has taken counts also while nobody knows whether the casino has given it to him: the answer got lost,
 // and a deposit that is too small would end the bonus as soon as it is there.
 Decimal BonusesController::GetMinDepositForActiveBonus() const {
@@ -97,11 +82,6 @@ Decimal BonusesController::GetMinDepositForActiveBonus() const {
   for (const Change& order : unheard.Left())
     if (order.takes && !order.FindIn(accounts)) least = std::max(least, order.least);
   return least;
-}
-
-Decimal BonusesController::BonusFor(const Decimal& deposit) const {
-  const BonusHistoryInfo* waiting = Find(ACTIVATED);
-  return waiting && deposit >= waiting->rule.minDepositAmount ? waiting->rule.For(deposit) : 0;
 }
 
 void BonusesController::OnEnabled(bool all, bool exists) {

@@ -23,9 +23,7 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   bool AreFresh() const { return freshRules.AreFresh() && freshAccounts.AreFresh(); }
   const BonusHistoryInfo* Find(BonusMoneyAccountStatus status) const;  // the first account that stands so
   bool IsBonusEnabled() const override;                                // for this player
-  std::string WaitingBonus(const std::optional<Decimal>& settled) const override;
-  Decimal GetMinDepositForActiveBonus() const override;  // -1: none waits for a deposit
-  Decimal BonusFor(const Decimal& deposit) const override;
+  Decimal GetMinDepositForActiveBonus() const override;                // -1: none waits for a deposit
   void Refresh() override { UpdateBonusDataFromServer(isEnabledAll || isEnabledExists); }
   void WhenKnown(std::function<void()> then) override;
 

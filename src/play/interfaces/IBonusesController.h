@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,11 +14,7 @@ class IBonusesController {
   virtual ~IBonusesController() = default;
   virtual void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) = 0;
   virtual void LookForChanges() = 0;  // asks the casino; call it when an answer was lost
-  // A sentence: what a bonus gives, and which deposit it needs. If he can pay only this one, none that needs more is
-  // offered.
-  virtual std::string WaitingBonus(const std::optional<Decimal>& settled) const { return {}; }
-  virtual Decimal GetMinDepositForActiveBonus() const { return -1; }    // -1: none is active
-  virtual Decimal BonusFor(const Decimal& deposit) const { return 0; }  // 0 also if nobody knows yet
+  virtual Decimal GetMinDepositForActiveBonus() const { return -1; }  // -1: none is active
   virtual void Refresh() {}  // call it when a deposit has come, or when the player is about to choose one
   // Call it before a deposit is ordered. `then` runs when the bonuses are known, or couldn't be fetched.
   virtual void WhenKnown(std::function<void()> then) { then(); }

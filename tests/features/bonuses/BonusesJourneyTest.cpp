@@ -60,8 +60,7 @@ TEST_F(BonusesJourney, ItsGamesAndItsMostAreNamedInTime) {
   ASSERT_TRUE(Hears(games));
   EXPECT_TRUE(casino.Seen("POST /api/v2/bonus-money/create/1004").empty());
   AnswerPopup("Ok");
-  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase) && Sees("Bonus/Words"); }));
-  EXPECT_NE(Words("Bonus/Words").find(games), std::string::npos) << Words("Bonus/Words");
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
   shell::OpenPage(PageId::BonusesPage);
   world->Run(1);
   Tap("Tabs/History");

@@ -43,7 +43,6 @@ void PayInView::ShowSettled() {
   sum->Host()->SetActive(fixedAmount.has_value());
   sum->SetTerm("PayInSelectedSum");
   sum->SetParameters({MoneyText(fixedAmount.value_or(0))});
-  Settled.Raise();
 }
 
 // Lying, the row stands beside the tabs; upright there is room only above the ways to pay.

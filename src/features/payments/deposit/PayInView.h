@@ -25,7 +25,6 @@ class PayInView : public DefaultSubPage {
   bool HasEnded() const;  // it brings nothing any more
   void LeaveCampaign();   // he pays this sum all the same
   Event<TransactionMethod> Chosen;
-  Event<> Settled;  // the amount, or no longer
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
