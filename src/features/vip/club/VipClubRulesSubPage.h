@@ -41,7 +41,6 @@ class VipClubRulesSubPage : public DefaultSubPage, public ITopPanelOverridable {
 // nothing.
 class PayTableVipClubElement : public Component {
  public:
-  VipStatus Status() const { return status; }
   void SetText(const VipStatusProgressData& data);
 
  private:
