@@ -581,11 +581,9 @@ TEST_F(PaymentsJourney, ARoundThatHeLeftIsShownWhenHeIsBack) {
   AnswerPopup("Close");  // he leaves
   EXPECT_TRUE(PageIs(PageId::GameSelector));
   casino.Release();
-  ASSERT_TRUE(Hears(Term("PaymentChestWaits")));
-  BeginAnew(*this);  // he hasn't closed these words yet
-  ASSERT_TRUE(Hears(Term("PaymentChestWaits")));
+  BeginAnew(*this);
   EXPECT_TRUE(casino.Seen("POST /api/v2/withdrawalGame/finish").empty());
-  AnswerPopup("Ok");
+  OpenPage(PageId::Withdraw);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing) && Sees("Result/Sum"); }));
   EXPECT_EQ(Words("Result/Sum"), "10\u00A0BYN");
   EXPECT_TRUE(Until([&] { return Balance() == *Decimal::Parse("123461.78"); }));
