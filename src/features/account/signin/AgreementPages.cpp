@@ -1,8 +1,6 @@
 #include "features/account/signin/AgreementPages.h"
 
 #include "core/Analytic.h"
-#include "core/EventBusController.h"
-#include "core/events/SignedUpEvent.h"
 #include "core/prefs/CustomPrefsManager.h"
 #include "services/analytics/AnalyticsClients.h"
 
@@ -104,12 +102,11 @@ void LoginConfirmAgreementPage::ResetFields() {
 
 void LoginConfirmAgreementPage::OnContinueClick() {
   // A copy: the page may have been left when the answer comes.
-  auto welcome = [choice = agreements->Given(), code = promoCode->Code()] {
+  auto welcome = [choice = agreements->Given()] {
     std::string id = std::to_string(IPlayer::Current->UserId());
     AnalyticsClients::Shared().attribution->SendEvent("af_signup", {{"user_id", id}});
     CustomPrefsManager::Instance().SetPrefValue("attribution_signup_sent", true, PrefsDataType::Custom);
     Welcome("mq_onetime_eula_citizenship_quest_passed", choice);
-    EventBusController::Publish(SignedUpEvent{code});
   };
   auto tell = Refused();
   bool isUnsure = Data().Registered != nullptr;  // the last tap may have made the account

@@ -2,9 +2,7 @@
 
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
-#include "core/EventBusController.h"
 #include "core/IPlayer.h"
-#include "core/events/SignedUpEvent.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
@@ -23,8 +21,7 @@ namespace features::promo {
 namespace {
 
 const Component::Known<PromoCodeController> known;
-constexpr float pause = 30;        // seconds, after a history that didn't come
-constexpr double longestWait = 5;  // of other popups, until a new player's code is looked up
+constexpr float pause = 30;  // seconds, after a history that didn't come
 
 Request History() { return Quietly(CampaignRequests::PostHistoryPromo(0, 20)); }
 
@@ -37,13 +34,6 @@ const char* PromoCodeController::TermOf(const std::string& error) {
 
 void PromoCodeController::OnStart() {
   IPlayer::Current->DemoUpdated.Subscribe(this, [this](bool) { LookUp(); });
-  if (auto* adapter = GetController<NotificationsAdapter>()) adapter->AddBlocker(this);
-  EventBusController::On<SignedUpEvent>().Subscribe(this, [this](const SignedUpEvent& now) {
-    if (now.promoCode.empty()) return;
-    unheard.Keep({.code = now.promoCode, .since = 0, .isDoubted = true});  // only the history says what it has brought
-    welcomeUntil = Time().real + longestWait;
-    LookUp();
-  });
   LookUp();
 }
 
@@ -95,7 +85,6 @@ void PromoCodeController::LookUp() {
         if (!TellFrom(*page, tried) && !tried.isDoubted) TellQuietRefusal(list, "PromoCodeLost");
       });
     }
-    welcomeUntil = std::min(welcomeUntil, Time().real + 0.3);  // by then it stands there
   });
 }
 
@@ -135,10 +124,7 @@ void PromoCodeController::TellPrizes(const std::vector<PromoPrize>& won) const {
     text += (text.empty() ? "" : "\n") +
             Term(one.Amount == 1 ? looks->GetLabel(one.PrizeType) : looks->GetLabelLot(one.PrizeType)) + ": " +
             GetAmountPrize(one.PrizeType, one.Amount);
-  auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"});
-  if (!popup) return;
-  popup->UpdateMainText(text);
-  popup->comesAnyway = !CurrentBlockerState();  // which holds back the others
+  if (auto* popup = ShowPopup(PopupData::Universal, "PromoCodeWon", "", {"PromoCodeTake"})) popup->UpdateMainText(text);
 }
 
 void PromoCodeController::TellCampaign(const std::string& code) {

@@ -4,10 +4,8 @@
 
 #include "api/Asking.h"
 #include "core/Manager.h"
-#include "engine/scene/World.h"
 #include "features/promo/PromoRecords.h"
 #include "services/popups/Unheard.h"
-#include "services/push/NotificationsAdapter.h"
 
 namespace features::promo {
 
@@ -22,7 +20,7 @@ struct TriedCode {
 
 // Applies promo codes, one at a time. What one has brought the player hears wherever he is, also when his session or
 // the client has ended meanwhile.
-class PromoCodeController : public Manager, public services::INotificationBlocker {
+class PromoCodeController : public Manager {
  public:
   void OnStart() override;
   void Apply(const std::string& code, ILoading* button = nullptr);  // `button` sleeps until the casino has answered
@@ -33,7 +31,6 @@ class PromoCodeController : public Manager, public services::INotificationBlocke
   Event<const std::string&, const std::string&, bool&> Refused;
   Event<> WantsCampaigns;  // a code has opened one, and the player is on their page
   static const char* TermOf(const std::string& error);
-  bool CurrentBlockerState() const override { return Time().real >= welcomeUntil; }
 
  private:
   void LookUp();
@@ -47,7 +44,6 @@ class PromoCodeController : public Manager, public services::INotificationBlocke
   Order order{this, {"userPromoCode", "bonusCampaigns"}};
   Question history{this};
   Unheard<TriedCode> unheard{"PromoCodeUnheard"};
-  double welcomeUntil = 0;  // on the real clock: what a new player's code has brought comes before any other popup
 };
 
 }  // namespace features::promo
