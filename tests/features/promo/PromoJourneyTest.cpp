@@ -99,18 +99,6 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   EXPECT_TRUE(Carousel()->Middle()->Get<CanvasGroup>()->BlocksRaycasts());
 }
 
-// He reads where his bets count before he takes part.
-TEST_F(PromoJourney, ACardNamesItsGames) {
-  ASSERT_TRUE(ArrivesInLobby());
-  for (auto [id, games] : {std::pair(5, "Games: Brellow, Brastow, Vessomar, Cindrel"),
-                           {6, "Games: all but Cazzorin"},
-                           {7, "Games: Brellow, Istrelle"},
-                           {1, ""}}) {
-    OpenCampaign(id);
-    EXPECT_EQ(Face("Games")->Get<Text>()->GetText(), games);
-  }
-}
-
 TEST_F(PromoJourney, ACardGoesWhenItsPromotionEndsWhileHeLooks) {
   ASSERT_TRUE(ArrivesInLobby());
   const char* route = "GET /api/v2/user-bonus-campaign";

@@ -3,7 +3,6 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
-#include "features/promo/campaigns/CampaignGames.h"
 #include "features/promo/prizes/PrizeFlights.h"
 #include "services/text/MoneyText.h"
 #include "services/text/TimeLib.h"
@@ -66,7 +65,6 @@ void PromoCampaignBase::ShowCondition() {
     condition->SetTerm(look->ConditionLocKey);
     condition->SetParameters({MoneyText(amount), level.Count - level.CurrentCount});
   }
-  if (games) games->SetText(level.CurrentSum > 0 || level.CurrentCount > 0 ? "" : GamesText(campaignData));
   if (!progressBar) return;
   if (level.CurrentSum > 0) progressBar->ShowMoney(level.CurrentSum, level.Sum);
   else if (level.CurrentCount > 0 && level.Count > 1)
