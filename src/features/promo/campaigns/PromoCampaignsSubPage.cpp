@@ -7,8 +7,6 @@
 #include "core/pages/ServerActionPageMapping.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
-#include "engine/base/Format.h"
-#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
@@ -33,18 +31,6 @@ std::optional<DateTime> FirstEnd(const std::vector<CampaignData>& campaigns) {
       if ((ServerNowLocal() - end).TotalSeconds() < 60 && (!first || end < *first)) first = end;
     }
   return first;
-}
-
-// The other promotion that would end. He takes part in one of a kind, and only the casino knows which types are one
-// kind: nothing, if it isn't clear which one it means.
-const CampaignData* Rival(const CampaignData& wanted) {
-  std::vector<const CampaignData*> all, alike;
-  for (const CampaignData& one : GetModel<PromoCampaignsModel>()->Campaigns()) {
-    if (one.Id == wanted.Id || one.Status() != PromoCampaignStatus::Active) continue;
-    if (one.IsDeposit() == wanted.IsDeposit()) all.push_back(&one);
-    if (one.Type() == wanted.Type()) alike.push_back(&one);
-  }
-  return alike.size() == 1 ? alike.front() : all.size() == 1 ? all.front() : nullptr;
 }
 
 // As the casino told it last; null if it didn't.
@@ -177,10 +163,7 @@ void PromoCampaignsSubPage::OnGetParticipateAnswer(const Wish& wish, const ReqEv
 
 void PromoCampaignsSubPage::AskToChange(const Wish& wish, const char* title, const char* text) {
   auto change = WhileAlive(this, [this, wish] { Participate(wish, true); });
-  IPopup* popup = ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
-  const bool isOther = std::string_view(text) == "PromoCancelPopup_Main";  // else another level of the same one
-  const CampaignData* rival = isOther ? Rival(wish.campaign) : nullptr;
-  if (popup && rival) popup->UpdateMainText(Format(Term("PromoCancelPopup_Named"), rival->Title));
+  ShowPopup(PopupData::Universal, title, text, {"Continue", change}, PopupButton{"Cancel"});
 }
 
 // The card that he tapped may be old. Then he reads the new one before he pays.
