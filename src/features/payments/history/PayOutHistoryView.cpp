@@ -114,12 +114,7 @@ std::string WithdrawHistoryElement::Number(bool isWhole) const {
   }
 }
 
-void WithdrawHistoryElement::OnTap() {
-  num->SetText(Number(num->GetText() == Number(false)));
-  using enum WithdrawTransactionStatus;
-  if (entry->status == REJECTED || entry->status == FAILED || entry->status == EXPIRED)
-    TellNotPaid("PayOutRefusedTitle", "PayOutRefused", entry->amount);
-}
+void WithdrawHistoryElement::OnTap() { num->SetText(Number(num->GetText() == Number(false))); }
 
 // A withdrawal that waits tells what it waits for; any other how it ended.
 void WithdrawHistoryElement::ShowStatus() {

@@ -3,7 +3,6 @@
 #include <utility>
 #include <vector>
 
-#include "engine/base/Decimal.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "features/payments/Payments.h"
@@ -27,8 +26,5 @@ struct StatusInfo {
   const char *term, *look, *sign;
   void Show(Text* word, Image* picture) const;
 };
-
-// Explains to the player what may have become of an amount that was not paid, and offers the page of the support.
-void TellNotPaid(const char* title, const char* term, const Decimal& amount);
 
 }  // namespace features::payments
