@@ -277,27 +277,12 @@ std::shared_ptr<BankPayment> PayInPresenter::PaymentAt(const EripBankData& bank)
   return payment;
 }
 
-// If the bank keeps a fee, he reads so before he pays.
 void PayInPresenter::OnBank(const EripBankData& bank) {
   if (!eripMethod || !eripMethod->SelectedAmount) return;
   if (!PaymentAt(bank)->longLink.empty()) {
     if (proxy) proxy->WatchOn();
     return OpenBank(bank);
   }
-  std::string fee = bank.Commission.Text();
-  if (fee.empty()) return AskForTheWayToBank(bank);
-  auto goOn = WhileAlive(this, [this, bank, mine = choices] {
-    if (mine == choices) AskForTheWayToBank(bank);
-  });
-  IPopup* popup =
-      ShowPopup(PopupData::Universal, "PayInChooseBank", "PayInSelectedSum", {"Continue", goOn}, PopupButton{"Cancel"});
-  if (!popup) return;
-  popup->UpdateTitle(bank.Name.Text());
-  popup->UpdateMainText(fee);
-  popup->UpdateButtonText(0, DepositText(eripMethod->SelectedAmount->Amount, eripMethod->CurrencyName));
-}
-
-void PayInPresenter::AskForTheWayToBank(const EripBankData& bank) {
   Analytic::Send({"mq_deposit_ERIP_bank", {{{"bankId", bank.BankId}}}});
   loadAssistant->ShowLoader(eripMethod->SelectedAmount->Amount);
   Request request =

@@ -39,7 +39,6 @@ class PayInPresenter : public Component {
   void OnOutsideEnded();
   bool EndAwaited();  // of payments outside. True: he is on the page that leads there
   void OnBank(const EripBankData& bank);
-  void AskForTheWayToBank(const EripBankData& bank);
   void OpenBank(const EripBankData& bank);
   Routine AwaitPayment(EripBankData bank);
   void OfferCode(const EripBankData& bank);
