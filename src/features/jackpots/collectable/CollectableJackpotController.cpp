@@ -98,7 +98,6 @@ void CollectableJackpotController::OnGameOpened(const GameOpened& opened) {
   shown = opened.root.GetBelow<CollectableJackpotView>(Inactive::Include);
   if (!isRunning) {
     if (shown) shown->DisableView();  // the game goes on without it
-    ForgetChances(opened.page.Name());
     return;
   }
   if (!shown) {
@@ -245,28 +244,8 @@ void CollectableJackpotController::LetGo() {
 
 // ---- the player's chances
 
-int CollectableJackpotController::KnownChances(GameName game) {
-  int jackpot = Kept(LastJackpotKey(game), -1);
-  return jackpot < 0 ? 0 : KnownChances(jackpot);
-}
-
 int CollectableJackpotController::KnownChances(int jackpotId) { return Kept(ChancesKey(jackpotId), 0); }
 
 void CollectableJackpotController::KeepChances(int jackpotId, int count) { Keep(ChancesKey(jackpotId), count); }
-
-void CollectableJackpotController::ForgetChances(GameName game) {
-  if (KnownChances(game) < 1) return;
-  KeepChances(Kept(LastJackpotKey(game), -1), 0);
-  ChancesGone.Raise();
-}
-
-void CollectableJackpotController::CheckChances(GameName game) {
-  auto answered = WhileAlive(this, [this, game](const ReqEvtArgs& answer) {
-    long long running = answer.IsSuccessResponse() ? answer.parsedContent["jackpotId"].Int(-1) : -1;
-    bool isKnown = answer.IsSuccessResponse() || answer.Says("SELF_JACKPOT_NOT_CONFIGURED");
-    if (isKnown && running != Kept(LastJackpotKey(game), -1)) ForgetChances(game);
-  });
-  Ask(Quietly(JackpotRequests::GetCurrentActiveCollectableJackpot(GameOf(game).server)), answered);
-}
 
 }  // namespace features::jackpots

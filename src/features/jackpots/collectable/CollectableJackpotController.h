@@ -40,22 +40,18 @@ class CollectableJackpotController : public Manager, public ICollectableJackpot 
   void LetGo();  // the page was left
 
   // How many chances the player has, as this phone remembers from the last visit to the game.
-  static int KnownChances(GameName game);
   static int KnownChances(int jackpotId);
   static void KeepChances(int jackpotId, int count);
-  void CheckChances(GameName game);  // whether the jackpot that he has them in still runs
 
   GameName PageGame = noGame;  // whose jackpots the page shows
 
   Event<const CollectableJackpotProgress&> ProgressUpdated;  // of a new period
   Event<GameName> ActiveJackpotReceived;
-  Event<> ChancesGone;         // the jackpot of a game is over, and what he had in it
   Event<bool> JackpotChanged;  // a play was refused: the game has another jackpot now; false: it has none
 
  private:
   void OnGameOpened(const GameOpened& opened);
   void OnBetTaken(const BetTaken& taken);
-  void ForgetChances(GameName game);
   void CheckPopup(const CollectableJackpotData& data, GameName game);
   void Take(const CollectableJackpotProgress& record, bool isHandedIn);
   Routine CoFollow(CollectableJackpotProgress record, bool isKnown);
