@@ -50,7 +50,6 @@ class Microphone {
   ~Microphone() { Close(); }
   Microphone(const Microphone&) = delete;
 
-  static bool Exists();
   bool Open(Listener listener);  // false: it can't be had
   void Close();
   void Take(std::span<float> samples);  // as if they had been recorded

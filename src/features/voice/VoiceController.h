@@ -52,8 +52,7 @@ class VoiceController : public Manager {
   Microphone* GetMicrophone() const { return recognizer->GetMicrophone(); }
   std::string PhraseFor(VoiceAction action) const { return commands.PhraseFor(action); }  // as the help teaches it
 
-  void Hear(const std::string& text);   // a whole utterance
-  void Write(const std::string& text);  // typed in place of speech: it needs no word to wake it
+  void Hear(const std::string& text);  // a whole utterance
 
   void RegisterTrigger(VoiceTrigger* trigger);
   void UnregisterTrigger(const VoiceTrigger* trigger);
@@ -88,7 +87,7 @@ class VoiceController : public Manager {
   void Run(const VoiceCommandContext& command, bool isEarly);
   Routine CoRunInSilence(VoiceCommandContext command);
   void GiveWay();
-  void Misunderstand(State next);
+  void Misunderstand();
   void Execute(const VoiceCommandContext& command);
   void OnExecuted(const VoiceTriggerResult& result);
   void Tell(VoiceState result, float seconds);

@@ -14,7 +14,6 @@
 namespace features::voice {
 namespace {
 const Component::Known<ListenWaveAnimation> wave;
-const Component::Known<VoiceCorner> corner;
 const Component::Known<VoiceControlWidget> widget;
 const Component::Known<VoiceControlSideAnimationView> side;
 const Component::Known<VoiceControlToggle> toggle;
@@ -84,21 +83,18 @@ void ListenWaveAnimation::OnFrame() {
         Lerp(backgroundCircle->Rect().scale.x, 1 + 0.15f * Clamp01(1.5f * level), Clamp01(25 * step)));
 }
 
-void VoiceCorner::OnStart() {
+void VoiceControlWidget::OnStart() {
+  VoiceControlViewBase::OnStart();
   position = Host()->Rect().position;
   if (auto* navigator = GetController<shell::IPageNavigator>())
-    navigator->PageChanged.Subscribe(this, &VoiceCorner::OnPageChanged);
+    navigator->PageChanged.Subscribe(this, &VoiceControlWidget::OnPageChanged);
   Display::Shared().Changed.Subscribe(this, [this] { Place(0); });
-  write->Host()->SetActive(!NeedController<VoiceController>()->GetMicrophone());
-  write->Clicked.Subscribe(this, &VoiceCorner::OnWriteClicked);
-  commandField->EndEdit.Subscribe(this, &VoiceCorner::OnLeftField);
-  commandField->Submitted.Subscribe(this, &VoiceCorner::OnWritten);
-  commandField->Host()->SetActive(false);
+  bubble->SetAlpha(0);
   Place(0);
 }
 
 // Clear of the bet panel, of what stands at the foot of an upright lobby, and of the names of its games.
-void VoiceCorner::Place(float seconds) {
+void VoiceControlWidget::Place(float seconds) {
   auto* navigator = GetController<shell::IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
   bool isGame = GameOf(page);
@@ -110,22 +106,6 @@ void VoiceCorner::Place(float seconds) {
                       : position,
          seconds)
       .SetEase(Ease::OutQuad);
-}
-
-void VoiceCorner::OnWriteClicked() {
-  commandField->Host()->SetActive(true);
-  commandField->Activate();
-}
-
-void VoiceCorner::OnWritten() {
-  std::string text = commandField->GetText();
-  commandField->SetTextSilently("");
-  if (!text.empty()) NeedController<VoiceController>()->Write(text);
-}
-
-void VoiceControlWidget::OnStart() {
-  VoiceControlViewBase::OnStart();
-  bubble->SetAlpha(0);
 }
 
 void VoiceControlWidget::SetState(VoiceState state) {

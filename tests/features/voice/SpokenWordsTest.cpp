@@ -55,7 +55,6 @@ TEST(SpokenWords, WhatCanNotBeHeardKeepsTheWordsThatCan) {
   commands.Set(WithHeardCommands(casinos, ours, isKnown));
   using enum VoiceAction;
   EXPECT_EQ(commands.PhraseFor(StartGame), "поехали") << "what can be heard is taught";
-  EXPECT_TRUE(commands.Find("жахни")) << "it can still be written";
   EXPECT_FALSE(commands.Find("крути"));
   EXPECT_EQ(commands.PhraseFor(StopGame), "стоп");
   EXPECT_EQ(commands.PhraseFor(MaxBet), "") << "the casino has taken it away";
