@@ -39,12 +39,6 @@ void VoiceTriggerDecreaseBet(BetView& panel, const VoiceCallback& done) {
   Report(done, DecreaseBet, can, "Minus bet button is not interactable");
 }
 
-void VoiceTriggerMaxBet(BetView& panel, const VoiceCallback& done) {
-  const bool can = panel.CanStepBet(1);
-  if (can) panel.StepBet(static_cast<int>(panel.Choice().GetBets().size()) - 1 - panel.Choice().CurrentBetIndex());
-  Report(done, MaxBet, can, "Plus bet button is not interactable");
-}
-
 void VoiceTriggerSetBet(BetView& panel, Decimal amount, const VoiceCallback& done) {
   const char* reason = nullptr;
   if (!panel.IsActive() || panel.Choice().GetBets().empty()) reason = "BetView is not active or bets are not available";
@@ -63,7 +57,6 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
     Serve(StopGame, &GameVoiceTriggersController::OnStopGame);
     Serve(IncreaseBet, &GameVoiceTriggersController::OnIncreaseBet);
     Serve(DecreaseBet, &GameVoiceTriggersController::OnDecreaseBet);
-    Serve(MaxBet, &GameVoiceTriggersController::OnMaxBet);
     Serve(SetBet, &GameVoiceTriggersController::OnSetBet);
     Serve(AutoSpin, &GameVoiceTriggersController::OnAutoSpin);
     Serve(StopAutoSpins, &GameVoiceTriggersController::OnStopAutoSpins);
@@ -137,7 +130,6 @@ class GameVoiceTriggersController : public VoiceTriggerBase {
   void OnDecreaseBet(const Command& command, const VoiceCallback& done) {
     Step(DecreaseBet, &VoiceTriggerDecreaseBet, command, done);
   }
-  void OnMaxBet(const Command& command, const VoiceCallback& done) { Step(MaxBet, &VoiceTriggerMaxBet, command, done); }
   void OnSetBet(const Command& command, const VoiceCallback& done) {
     auto amount = NumberParser::ParseAmount(command.RawText);
     if (!amount) return done({SetBet, "Failed to parse the bet", "invalid_parameter"});
