@@ -6,7 +6,6 @@
 #include "core/time/FreshTerms.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
-#include "features/sparks/LastRaffle.h"
 #include "features/sparks/SparksData.h"
 #include "features/wallet/PriceImage.h"
 #include "shell/loading/LoadingPanelOnce.h"
@@ -81,6 +80,7 @@ class SparksMainPage : public SubPageWithTab {
  private:
   void AskForRaffle();
   void ShowRaffle(const MainSparksData& data);
+  void AskForLastRaffle();
   void ShowToolTip() {
     if (betsRemaining) toolTipActivity->Show(*betsRemaining);
   }
@@ -94,8 +94,7 @@ class SparksMainPage : public SubPageWithTab {
   Ref<CanvasGroup> statusPanel = field("statusPanel"), enabledPinataGroup = field("enabledPinataGroup");
   Ref<GamesWithSparksPart> gamesWithSparksPart = field("gamesWithSparksPart");
   Ref<WinPopupSparksPopup> winPopupSparksPopup = field("winPopupSparksPopup");
-  Question main{this};
-  LastRaffle lastRaffle{this};
+  Question main{this}, lastRaffle{this};
   std::optional<int> betsRemaining;               // until today counts as an active day
   bool isShown = false;                           // an answer, since the page has opened
   FreshTerms raffle{[this] { AskForRaffle(); }};  // until its draw; then another one begins, perhaps in other games

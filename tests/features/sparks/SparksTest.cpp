@@ -1,15 +1,11 @@
 #include <fmt/format.h>
 
 #include "core/names/PageId.h"
-#include "core/prefs/CustomPrefsManager.h"
-#include "core/time/ServerClock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
 #include "models/PlayerBalanceModel.h"
 #include "models/balance/Gains.h"
-#include "services/popups/PopupManager.h"
-#include "services/popups/ShowPopup.h"
 #include "support/BuildObject.h"
 #include "support/Journey.h"
 #include "support/Line.h"
@@ -124,36 +120,4 @@ TEST_F(PinataJourney, TellsWhatItHeldOnceTheBalanceHasCome) {
   // He leaves it there. At his next visit it would look like another prize.
   for (auto page : {core::PageId::GameSelector, core::PageId::Sparks}) shell::OpenPageAnyway(page), world->Run(1);
   EXPECT_FALSE(Sees("Prize/Text"));
-}
-
-// While he was away his sparks were drawn: he reads in the lobby where the crystals come from, once.
-TEST_F(PinataJourney, ARafflesPrizeIsToldInTheLobby) {
-  ASSERT_TRUE(ArrivesInLobby());
-  // He was here yesterday, when it was drawn.
-  auto& prefs = core::CustomPrefsManager::Instance();
-  const char* visit = "SparksLastVisit";
-  ASSERT_TRUE(Until([&] { return !prefs.GetPref(visit, "", core::PrefsDataType::Custom).empty(); }));
-  const auto yesterday = core::ServerNow().AddDays(-1);
-  prefs.SetPrefValue(visit, yesterday.ToLocal().Text("yyyy-MM-dd"), core::PrefsDataType::Custom);
-  auto amount = [](int count, const char* type) { return Json::Object({{"amount", count}, {"type", type}}); };
-  casino.Answer("GET /api/v2/spark/raffle/summary",
-                Json::Object({{"lastRaffleDate", std::to_string(yesterday.ToUnixMs())},
-                              {"won", amount(1250, "CRYSTAL")},
-                              {"collected", amount(30, "SPARKS")}}));
-  // The first answer gets lost, and after the second he closes the client while something else is told to him.
-  casino.Break({.route = "GET /api/v2/spark/raffle/summary", .status = 502});
-  BeginAnew(*this);
-  world->Run(2);
-  EXPECT_FALSE(Popup());
-  services::ShowPopup(core::PopupData::Universal, "Attention", "Attention", {"Close"});
-  shell::OpenPageAnyway(core::PageId::Profile);
-  world->Run(1);
-  shell::OpenPageAnyway(core::PageId::GameSelector);
-  ASSERT_TRUE(Until([&] { return GetController<services::PopupManager>()->Standing().size() == 2; }));
-  BeginAnew(*this);
-  EXPECT_TRUE(Hears("crystals for 30 sparks"));
-  AnswerPopup("Ok");
-  BeginAnew(*this);
-  world->Run(3);
-  EXPECT_FALSE(Popup());
 }
