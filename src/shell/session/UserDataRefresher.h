@@ -3,13 +3,10 @@
 
 #include "api/PatientQuestion.h"
 #include "core/Manager.h"
-#include "core/Names.h"
 
 namespace shell {
 
-// Asks anew for what may have changed while the player was away. Much is asked for at a start only, such as the games,
-// the newest version and where the casino is: who is back after an hour finds a client that has run for half a day
-// begun anew.
+// Asks anew for what may have changed while the player was away.
 class UserDataRefresher : public Manager {
  public:
   void RefreshUserData();
@@ -24,7 +21,6 @@ class UserDataRefresher : public Manager {
 
  private:
   void OnBack(float away);
-  Routine BeginAnew(std::optional<PageId> left);
 
   bool refreshOnResume = field("refreshOnResume", true);
   bool refreshBalance = field("refreshBalance", true);
@@ -36,11 +32,7 @@ class UserDataRefresher : public Manager {
   float minRefreshInterval = field("minRefreshInterval", 5.0f);             // seconds between two
 
   api::PatientQuestion balance{this}, profile{this}, promo{this}, tiles{this};  // there may be no network yet
-  bool isHeard = true;  // the casino has told his balance since it was last asked for
   std::optional<double> lastRefreshTime;
-  double begun = 0;
-  std::optional<PageId> leftAt;  // the page that he saw last, while he is away
-  Routine beginning;
 };
 
 }  // namespace shell
