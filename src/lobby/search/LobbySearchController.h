@@ -17,18 +17,16 @@ namespace lobby {
 class FavoriteLobbyController;
 struct LobbyGame;
 
-// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite. "why": the word that it
-// was found by, if its title hasn't got it, and what it is like.
+// A game in the list of the search: a tap opens it, a finger that rests makes it a favourite.
 class LobbyFavoritesSearchItem : public Component {
  public:
   void OnStart() override;
-  void Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture,
-            const std::string& reason);
+  void Show(PageId page, PageId pageParam, const std::string& title, const std::string& picture);
 
  private:
   void LoadGame();
   Ref<TilePicture> image = field("image");
-  Ref<Text> text = field("text"), why = field("why");
+  Ref<Text> text = field("text");
   Ref<FavoriteItem> favoriteItem = field("favoriteItem");
   PageId pageId{}, pageIdParam{};
 };
@@ -52,19 +50,14 @@ class LobbySearchController : public Manager {
   struct Game {
     PageId page{}, opens{};
     std::string title, picture;
-    std::vector<std::string> names;   // in small letters
-    std::vector<std::string> traits;  // the lobby's collections that it belongs to
-    std::string reason;               // the name that it was found by, if that isn't its title, and its traits
+    std::vector<std::string> names;  // in small letters
   };
   void Collect();
-  void Find(const std::string& wanted);
   void OnLobbyCreated();
   void Forget();
   std::vector<std::string> GetNamesForSearch(PageId page) const;
-  static std::vector<std::string> TraitsOf(PageId page, const Json& groups);
   bool IsLocked(const LobbyGame& game, PageId page) const;
   void OnValueChange(std::string text);
-  void OnSubmitted();
   void SendWord();
 
   Ref<FavoriteLobbyController> lobby = field("lobby");
