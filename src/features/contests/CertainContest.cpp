@@ -3,17 +3,12 @@
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
-#include "core/games/GamePicture.h"
-#include "core/names/PageId.h"
-#include "engine/data/Localization.h"
-#include "features/contests/ContestController.h"
 #include "features/contests/ContestRequests.h"
 #include "features/vip/VipDoor.h"
 #include "features/vip/VipLooks.h"
 #include "services/text/NumberFormatHelper.h"
 #include "services/text/TimeLib.h"
 #include "services/theme/ColorThemeManager.h"
-#include "shell/pages/IPageNavigator.h"
 
 namespace features::contests {
 namespace {
@@ -71,9 +66,6 @@ void CertainContest::OnStart() {
   timer->TimerCompleted.Subscribe(this, &CertainContest::OnTimeEnd);
   if (auto* themes = GetController<ColorThemeManager>())
     themes->ColorThemeChange.Subscribe(this, &CertainContest::Dress);
-  play->Clicked.Subscribe(this, [this] { OpenPage(playable); });
-  NeedController<ContestController>()->ContestLobbyDataReceived.Subscribe(
-      this, [this](const ContestLobbyData&) { ShowGame(); });
   IPlayer::Changed.Subscribe(this, [this] {
     next.Kill();
     board->Show(0, {});  // its rows read the data, also out of sight
@@ -105,7 +97,6 @@ void CertainContest::Set(CurrentContestData data, CertainContestType shown) {
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));
   ShowTime();
-  ShowGame();
   Dress();
   board->ScrollToTop();
   if (!isPast) next = CallLater(this, refreshes, [this] { Refresh(); }, TweenClock::Real);
@@ -167,20 +158,6 @@ void CertainContest::ShowTime() {
   timer->SetActive(counts);
   if (!counts) return timer->KillTimer();
   if (std::exchange(countsTo, target) != target) timer->SetDigitalTimer(target);
-}
-
-// Only of the nearest contest the casino says in which games its points are won. Another one may have been that before.
-void CertainContest::ShowGame() {
-  playable = PageId::None;
-  const KnownContests& contests = NeedController<ContestController>()->Contests();
-  const ContestLobbyData* known = currentData ? contests.Find(currentData->Title, currentData->DateEnd) : nullptr;
-  if (known && type == CertainContestType::PresetContests && ServerNowLocal() >= currentData->DateStart &&
-      !known->Games.empty()) {
-    const Game& game = GameOf(known->Games.front());
-    playable = core::ShownLook(game.page);
-    play->NeedBelow<Text>(Inactive::Include)->SetText(Format(Term("ContestsPlay"), core::TitleOf(game)));
-  }
-  play->Host()->SetActive(playable != PageId::None);
 }
 
 // ---- the board
