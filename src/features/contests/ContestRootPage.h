@@ -1,5 +1,4 @@
 #pragma once
-#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -51,7 +50,6 @@ class ContestRootPage : public DefaultPage {
   void GetArchive(const ReqEvtArgs& answer);
   void GetTrophies(const ReqEvtArgs& answer);
   void ShowSmallContests();
-  void AskForPrizes();
   void FollowWish(ContestsTabType type, const std::vector<SmallContestData>& contests);
 
   void Join(const SmallContestData& contest);
@@ -73,10 +71,9 @@ class ContestRootPage : public DefaultPage {
   std::optional<SmallContestsData> currentData;
   std::vector<SmallContestData> archive;
   std::vector<ContestTrophies> wins;
-  std::map<long long, std::string> mainPrizes;  // by contest; empty for one without
-  std::optional<SmallContestData> waiting;      // to be joined once the player has chosen how others see him
+  std::optional<SmallContestData> waiting;  // to be joined once the player has chosen how others see him
   bool isSaving = false, isLookingAtOne = false;
-  Question smallContests{this}, pastContests{this}, trophies{this}, details{this}, prizes{this};
+  Question smallContests{this}, pastContests{this}, trophies{this}, details{this};
   PatientOrder joining{this};
 };
 

@@ -37,9 +37,8 @@ void PresetContestBillet::OnClick() {
   if (auto* page = GetInParents<ContestRootPage>(); page && currentData) page->OnClickCome(*currentData);
 }
 
-void PresetContestBillet::Set(const SmallContestData& contest, const std::string& bestPrize) {
+void PresetContestBillet::Set(const SmallContestData& contest) {
   currentData = contest;
-  mainPrize = bestPrize;
   VipStatus status = ShownStatus(contest.VipStatuses);
   OnTheme();
   emblem->Host()->SetActive(status != VipStatus::None);
@@ -76,13 +75,9 @@ void PresetContestBillet::ShowState() {
   auto* label = join->Host()->NeedChild("Label")->Get<Text>();
   label->SetTerm(isClosed ? "ContestsWay" : "ContestsJoin");
   label->SetStyle(isClosed ? "button" : "go");
-  bool namesPrize = !currentData->participate && !isClosed && !isOver && !mainPrize.empty();
-  joined->Host()->SetActive(currentData->participate || isClosed || namesPrize || (hasStarted && !isOver));
-  joined->SetTerm(isClosed                   ? "ContestsFor"
-                  : currentData->participate ? "ContestsJoined"
-                  : namesPrize               ? "ContestsMainPrize"
-                                             : "ContestsRuns");
-  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : mainPrize});
+  joined->Host()->SetActive(currentData->participate || isClosed || (hasStarted && !isOver));
+  joined->SetTerm(isClosed ? "ContestsFor" : currentData->participate ? "ContestsJoined" : "ContestsRuns");
+  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(*currentData));
 }

@@ -19,7 +19,7 @@ namespace features::contests {
 class PresetContestBillet : public ThemeFollower {
  public:
   void OnCreate() override;
-  void Set(const SmallContestData& contest, const std::string& bestPrize);
+  void Set(const SmallContestData& contest);
 
  private:
   void OnTheme() override;
@@ -33,7 +33,6 @@ class PresetContestBillet : public ThemeFollower {
   Ref<Button> join = field("join"), open = field("open");
   Ref<Object> lock = field("lock");
   std::optional<SmallContestData> currentData;
-  std::string mainPrize;  // empty while nobody knows
 };
 
 // One that is over: grey, with the day it ended and what the player reached.
