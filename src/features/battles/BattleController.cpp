@@ -233,7 +233,7 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   steps = std::make_shared<BattleSteps>(data, page, gamePage);
   steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
   steps->LastSpinEnded.Subscribe(Results(), &BattleResults::LookForEnd);
-  Lobby()->OnBattleBegun();
+  Lobby()->CloseQuestions();
   hasLeft = false;
   // During a battle the game shows no widgets of other features.
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);

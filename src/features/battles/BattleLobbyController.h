@@ -8,7 +8,6 @@
 #include "core/ControllersManager.h"
 #include "core/Manager.h"
 #include "core/Names.h"
-#include "engine/motion/Tween.h"
 #include "features/battles/BattleData.h"
 #include "features/battles/BattleRequests.h"
 #include "services/popups/IPopup.h"
@@ -59,7 +58,6 @@ class BattleLobbyController : public Manager {
   // `CloseQuestions` closes those that the player hasn't answered by then.
   void CloseWithNews(IPopup* question);
   void CloseQuestions();
-  void OnBattleBegun();                             // perhaps before the casino has said that somebody was found
   void OnResultTold(const BattleLoadData& battle);  // forgets the bid that led to this battle, but no later one
 
   void OnCreate() override;
@@ -88,8 +86,6 @@ class BattleLobbyController : public Manager {
   void EndGone();
   void TellFriendGone(const BidData& bid);
   void TellNoFriend(const char* title, const char* text, bool canSearch);
-  void TellSearchOver();
-  void WatchSearch();
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();
@@ -115,8 +111,6 @@ class BattleLobbyController : public Manager {
   long long expiredPair = 0;                    // the bid that was deleted because no battle followed
   long long deletedAgain = 0;                   // the bid that was deleted twice, as the player has signed out
   std::pair<long long, StatusBidType> offered;  // the bid, and the step of it, of which a popup has told
-  bool isSearchOver = false;                    // the search is over, and the player knows it
-  Tween searchEnd;
   Routine asking;
 };
 
