@@ -8,7 +8,6 @@
 #include "core/prizes/PrizeNames.h"
 #include "features/achievements/Achievements.h"
 #include "models/AchievementsModel.h"
-#include "services/popups/Unheard.h"
 
 namespace features::achievements {
 
@@ -44,10 +43,7 @@ class AchievementsController : public Manager {
   Event<bool> PageFailed;                // of the received ones
   Event<const Achievement&> PrizeAsked;  // how an achievement stands after its prize was asked for
 
-  void OnStart() override;
-
  private:
-  void TellUnheard();
   void OnCollected(int id, const ReqEvtArgs& answer);
   bool OnLookedUp(int id, const ReqEvtArgs& details);  // false: the prize wasn't given
   void ShowPrize(const AchievementBonus& prize);       // in a popup that leads to where it is used
@@ -55,8 +51,6 @@ class AchievementsController : public Manager {
   void UpdateAppBonusesData(std::function<void()> done = {});
   Question all{this}, received{this}, newPrize{this}, profile{this}, refreshing{this};
   PatientOrder collecting{this, {"prize"}};
-  // Achievements whose prizes he has taken without having read yet what they were.
-  Unheard<int> unheard{"AchievementUnheard"};
 };
 
 }  // namespace features::achievements
