@@ -3,8 +3,6 @@
 #include "core/market/CountryContainer.h"
 #include "engine/base/Digits.h"
 #include "engine/base/Log.h"
-#include "engine/device/Clipboard.h"
-#include "engine/scene/World.h"
 
 namespace features::account {
 namespace {
@@ -36,10 +34,6 @@ void CodeField::OnCreate() {
   };
   // The next digit goes to the end, wherever he taps.
   Field()->Tapped.Subscribe(this, [this] { Field()->MoveCaretToEnd(); });
-  if (pasteBtn)
-    pasteBtn->Clicked.Subscribe(this, [this] {
-      if (auto code = Find(ReadClipboard(), boxes.size())) SetCode(*code);
-    });
 }
 
 void CodeField::SetCode(const std::string& code) {
@@ -64,11 +58,6 @@ void CodeField::OnWritten(std::string text) {
 void CodeField::OnFrame() {
   bool isFocused = Ref(Field())->IsFocused();
   if (std::exchange(wasFocused, isFocused) != isFocused) Show();
-  if (Time().frame % 30 == 0) LookAtClipboard();
-}
-
-void CodeField::LookAtClipboard() {
-  if (pasteBtn) pasteBtn->Host()->SetActive(Value().empty() && Find(ReadClipboard(), boxes.size()));
 }
 
 void CodeField::Show() {

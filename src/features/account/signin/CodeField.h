@@ -10,7 +10,7 @@ namespace features::account {
 
 // A code of some digits, each in a box of its own. It takes typed digits, a pasted text that holds one code, and what
 // the phone received from the casino. Data: those of ValidatedField, and "boxes" (objects, each with a Text and "On"
-// for the next one), "pasteBtn" (shown while the clipboard holds a code).
+// for the next one).
 class CodeField : public ValidatedField {
  public:
   bool IsValid() const override { return Value().size() == Length(); }
@@ -31,10 +31,8 @@ class CodeField : public ValidatedField {
  private:
   std::optional<std::string> Shape(const std::string& written) const;
   void Show();
-  void LookAtClipboard();
 
   std::vector<Ref<Object>> boxes = field("boxes");
-  Ref<Button> pasteBtn = field("pasteBtn");
   bool wasFocused = false, startsAnew = false;
 };
 
