@@ -137,11 +137,8 @@ class QuillornToppbarFeature : public SpinFeature {
   void OnRest() override {
     CallLater(this, 2, [this] { motion->Rewind("next"); });
     LineOutputPtr result = View()->Output();
-    if (!result || !IsDue(*result) || !Of<PlayQuillornOutputParam>(*result).Respins.empty()) return;
-    View()->ShowWinLines(result->LineWins, Lazy, nullptr);  // what the trough has paid lies above them
-    // The sums that still lie on the reels haven't been paid.
-    const auto held = std::ranges::count_if(result->Window, [this](int one) { return View()->IsPrize(one); });
-    toast->Teach("Slot_TooFew", {static_cast<int>(held), game->respins.need});
+    if (result && IsDue(*result) && Of<PlayQuillornOutputParam>(*result).Respins.empty())
+      View()->ShowWinLines(result->LineWins, Lazy, nullptr);  // what the trough has paid lies above them
   }
   Routine CoCalm() {  // waits until the water stands still, but not forever
     double until = Time().game + longestWait;
