@@ -16,7 +16,6 @@
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/SpinFeature.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 namespace games::corrabin {
@@ -270,7 +269,6 @@ class Gifts : public SpinFeature {
 
   Asset<PrizeGame> game = field("game");
   Ref<Words> words = field("words");
-  Ref<Toast> toast = field("toast");  // explains what letters are for
   Ref<Object> win = field("win"), counter = field("counter");
   float shakeTime = field("shakeTime", 0.6f), labelTime = field("labelTime", 1.0f), flight = field("flight", 0.7f);
   std::vector<Ref<Object>> shaken;
@@ -372,7 +370,6 @@ Routine Gifts::CoLetters(LineOutputPtr result) {
   }
   co_await Seconds(static_cast<double>(flight));
   for (MeterLamp* lamp : lamps) lamp->Light(true, 0.3f);
-  if (complete.empty()) toast->Teach();
   co_await Seconds(0.6);
   if (complete.empty()) co_return;
   View()->PlaySound("Jackpot");

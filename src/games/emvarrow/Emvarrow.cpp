@@ -138,7 +138,6 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  Ref<Toast> toast = field("toast");  // explains these reels
   float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
         dropTime = field("dropTime", 1.0f);
   bool isTurning = false, areOut = false;
@@ -163,7 +162,6 @@ void HotZone::Begin() {
   isTurning = true;
   Show(true, 0.5f);
   Shade([](int) { return true; }, 0.4f);
-  toast->Teach("Emvarrow_Golden");
   View()->PlaySound(isFiery ? "hot_zone_mult_spin" : View()->IsFreeSpins() ? "hot_zone_spin_FG" : "hot_zone_spin");
   if (!isFiery) return;
   areOut = true;

@@ -48,17 +48,9 @@ void LilyPond::OnReelStop(int reel) {
   View()->PlaySound(framed > 1 ? "frame_expand" : "frame_start");
 }
 
-// Whether two or more lilies have landed and everything between them turns wild.
-bool LilyPond::TurnsAll(const PlayIstrelleOutputParam& result) const {
-  return !result.Landed.empty() && result.Activating.size() > 1 &&
-         std::ranges::all_of(Frame(View()->Config()->reelsAmount), [&](int cell) { return result.Window[cell] == 0; });
-}
-
 // The new lilies open one after the other, so that the player can follow.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
-  if (own.AwardsFreeSpins() && View()->IsFreeSpins()) toast->Teach("Istrelle_TwoFish");
-  else if (TurnsAll(own)) toast->Teach();
   if (frames && frames->IsActive()) co_await Seconds(glow);
   std::vector<int> opening = own.Wilds;
   std::erase_if(opening, [&](int cell) {

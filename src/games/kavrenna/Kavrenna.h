@@ -81,7 +81,6 @@ class KavrennaSlotView : public CascadeSlotView {
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
-  Ref<Toast> toast = field("toast");  // explains the first win after the game has opened
 };
 
 class KavrennaKeySwitcher : public Component {

@@ -108,7 +108,7 @@ void KorvathelSymbolWheel::Catch(Vec2 from) {
   Vec2 to = fire->Host()->WorldPosition(), way = to - from;
   float length = std::max(1.0f, way.Length());
   Vec2 aside = from + way * 0.5f + Vec2{way.y, -way.x} * (arc / length);
-  if (++caught == 1 && told) told->Teach("Korvathel_Feeds");
+  ++caught;
   view->PlaySound("Egg_Fly");
   FollowPath(one, {from, aside, aside, to}, PathKind::Bezier, flight).SetEase(Ease::InOutSine).OnComplete([this, one] {
     std::erase(sparks, one);

@@ -189,10 +189,6 @@ class LessavarWheel : public Component {
     saying->SetSubject(nullptr);
     saying->Say(term);
   }
-  void Teach(const char* term) {
-    saying->SetSubject(nullptr);
-    saying->Teach(term);
-  }
   void SparkleAt(Vec2 place) {
     sparks->Host()->SetWorldPosition(place);
     sparks->Play();
@@ -408,10 +404,7 @@ Routine LessavarRespinGame::CoFall(PrizeFall fall) {
 }
 
 Routine LessavarRespinGame::CoRespin(Respin respin) {
-  const bool bringsFan = std::ranges::any_of(
-      respin.spinning, [&](int cell) { return At(respin.landed.prizes, cell).starts_with("upgrade"); });
   co_await HoldAndWin::CoRespin(std::move(respin));
-  if (bringsFan) wheel->Teach("Lessavar_FanHow");
   LessavarRespinData now = Now().Respins.at(step++);
   board = now.Settled();
   for (size_t i = 0; i < now.Steps.size(); ++i) {

@@ -17,7 +17,6 @@ const Results::Known<PlayLorbissOutputParam> result("lorbiss");
 const Component::Known<LorbissSymbol> symbol;
 const Component::Known<Porters> visit("LorbissPorters");
 const Component::Known<Gifts> gifts("LorbissGifts");
-const Component::Known<Bell> bell("LorbissBell");
 
 using enum SlotWinLineAnimationType;
 constexpr float inLift = 1.18f;  // how much larger a trunk is on the middle reel
@@ -295,19 +294,6 @@ void Porters::HideFrames() {
 void Porters::Stop() {
   SpinFeature::Stop();
   HideFrames();
-}
-
-// ---- the explanation
-
-Routine Bell::CoPlay(LineOutputPtr output) {
-  const auto& result = Of<PlayLorbissOutputParam>(*output);
-  std::set<int> reels;
-  for (int cell : result.Trunks()) reels.insert(cell % width);
-  const bool isOpened = reels.size() >= 3 && reels.contains(middle) && !View()->IsFreeSpins();
-  if (!isOpened) co_return;
-  toast->Teach(!result.Served                    ? "Lorbiss_Opened"
-               : result.Served->Type == "expand" ? "Lorbiss_Doors"
-                                                 : "Lorbiss_Better");
 }
 
 // ---- money

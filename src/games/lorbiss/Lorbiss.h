@@ -10,7 +10,6 @@
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
-#include "slots/kit/round/Toast.h"
 
 // Lorbiss, a grand hotel with one lift: the middle reel, which is higher than the others. A trunk in it says what it
 // holds: money, open doors, an upgrade for other guests or free games. With trunks on three reels it is opened.
@@ -117,15 +116,6 @@ class Porters : public CellStep {
   float row = field("row", 0.22f);  // between the doors of one row and those of the next
   float settle = field("settle", 0.7f);
   std::set<int> picked;  // the symbols that were picked in this spin
-};
-
-// Explains the first times why the trunk on the middle reel opens.
-class Bell : public SpinFeature {
- public:
-  Routine CoPlay(LineOutputPtr result) override;
-
- private:
-  Ref<Toast> toast = field("toast");
 };
 
 // Pays the money and jackpots in trunks.

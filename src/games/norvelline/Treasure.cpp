@@ -254,7 +254,6 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(FullTime() / 2);
     View()->HideTwins();
-    if (banner) banner->Teach("Norvelline_Better");
     co_await CoLay(play, 1);
   }
   Restore(*play);

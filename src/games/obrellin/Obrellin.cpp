@@ -15,7 +15,6 @@
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Scatters.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::obrellin {
 using namespace slots;
@@ -137,7 +136,6 @@ class Railway : public SpinFeature {
   // The first two crystals fill the ruby, the others drive the train.
   void Collect(int cell) {
     Meter* to = collected++ < 2 ? ruby : stations;
-    if (collected == 3) toast->Teach("Obrellin_Lesson");
     auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (SymbolContainer* twin = reel ? reel->GetTwinSymbol(row) : nullptr) CoRide(to, twin->Host()->WorldCenter());
   }
@@ -224,7 +222,6 @@ class Railway : public SpinFeature {
   std::vector<Ref<Text>> prices = field("prices");
   Ref<Object> train = field("train");
   Template flying = field("flying");
-  Ref<Toast> toast = field("toast");  // says what drives the train
   float flight = field("flight", 0.7f), beat = field("beat", 0.25f), bottom = field("bottom", 0.0f),
         ride = field("ride", 0.6f);
   int collected = 0;
@@ -288,7 +285,6 @@ class Moles : public SpinFeature {
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
     View()->PlaySound("Activator_Come");
-    toast->Teach("Obrellin_Dug");
     co_await Seconds(0.6);
     while (std::ranges::any_of(walks, [](const Walk& one) { return !one.IsOver(); }))
       for (size_t i = 0; i < walks.size(); ++i)
@@ -364,7 +360,6 @@ class Moles : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Railway> railway = field("railway");
-  Ref<Toast> toast = field("toast");  // says what moles are good for
   std::vector<Ref<Object>> moles = field("moles");
   std::vector<Walk> walks;
   std::vector<int> visited;

@@ -14,7 +14,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Rosvarin, a day at the beach. Twenty stones lie around the reels, and a crab walks over them: buckets on the reels
@@ -152,7 +151,6 @@ class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override;
-  void OnSpin() override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 
@@ -165,7 +163,6 @@ class RosvarinMapGame : public CellStep {
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
   Ref<Object> panel = field("panel");
-  Ref<Toast> toast = field("toast");  // why so many stones pay, and what becomes of them
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 

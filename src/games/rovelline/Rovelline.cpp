@@ -7,7 +7,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
 namespace games::rovelline {
@@ -78,7 +77,6 @@ class Rockets : public SpinFeature {
   Routine CoRise(Vec2 from, Vec2 to);
 
   Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
-  Ref<Toast> toast = field("toast");              // explains what sparks do
   std::vector<Ref<Object>> aims = field("aims");  // the places in the sky where rockets go off
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
@@ -86,7 +84,6 @@ class Rockets : public SpinFeature {
 
 Routine Rockets::CoLight(LineOutputPtr output) {
   const PlayRovellineOutputParam& result = Of(*output);
-  toast->Teach();
   std::vector<int> now = result.Landed, sources;
   for (int cell = middleReel; cell < static_cast<int>(now.size()); cell += width)
     if (IsWild(now[cell])) sources.push_back(cell);

@@ -125,7 +125,6 @@ class Wave : public NudgedReels {
     }
     if (!pulled.empty() && !result.IsFree()) {
       View()->PlaySound("Wave");
-      if (!full.empty()) calls->Teach();
       for (int from : full)
         for (int to : pulled)
           if (trail)
@@ -139,7 +138,6 @@ class Wave : public NudgedReels {
         co_await Flights::Below(Host()).CoArrive();
       }
       co_await CoPull(output, pulled);
-      calls->Hide();  // the prizes fly past there
     }
     Settle(result);
   }
@@ -187,7 +185,6 @@ class Wave : public NudgedReels {
   }
 
   Template trail = field("trail"), landing = field("landing");
-  Ref<Toast> calls = field("calls");  // explains why a champion moves into view
   float trailTime = field("trailTime", 0.7f), landTime = field("landTime", 0.9f), rest = field("rest", 0.5f);
   int busy = 0, shown = 0;
 };

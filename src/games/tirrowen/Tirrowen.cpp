@@ -71,7 +71,6 @@ struct PlayTirrowenOutputParam : LineOutput {
         if (static_cast<size_t>(change.cell) < Last.size() && Last[change.cell] != bear)
           Last[change.cell] = change.symbol;
   }
-  bool HasHalfBear() const { return Contains(Window, lowerHalf) || Contains(Window, upperHalf); }
   int Bear() const {  // the cell of the bear's head, or -1 if there is no whole bear
     for (size_t cell = middle; cell + width < Window.size(); cell += width)
       if (Window[cell] == bear && Window[cell + width] == bear) return static_cast<int>(cell);
@@ -165,11 +164,7 @@ class Fishing : public CellStep {
   Fishing() : CellStep(When::BeforeLines) {}
   void OnReelStop(int index) override {
     LineOutputPtr result = index == middle ? View()->Output() : nullptr;
-    if (!result) return;
-    if (Of(*result).Bear() < 0) {
-      if (Of(*result).HasHalfBear()) toast->Teach("Tirrowen_Half");
-      return;
-    }
+    if (!result || Of(*result).Bear() < 0) return;
     View()->Board().Animate(Of(*result).Bear(), Short);
     View()->PlaySound("Double_Wild");
   }

@@ -6,7 +6,6 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::ulmaris {
 using namespace slots;
@@ -71,7 +70,6 @@ class Lamps : public ReelOverlay {
       isNew = true;
       Fly(light, trailParent, from, View()->Board().PlaceOf(cell), flight, 60);
     }
-    if (isNew) toast->Teach();
     co_await Seconds(isNew ? flight : afterDelay);
     for (int cell : own.WildScatters) Change(cell, At(PlaceOf(cell)) ? stirring : waking, wildScatter);
     View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
@@ -140,7 +138,6 @@ class Lamps : public ReelOverlay {
     View()->SetFinalSymbols(window);
   }
 
-  Ref<Toast> toast = field("toast");  // explains what it means that a jellyfish wakes
   // The light comes from `angler`, in portrait from `character`.
   Ref<Object> trailParent = field("trailParent"), angler = field("angler"), character = field("character");
   Template light = field("light");

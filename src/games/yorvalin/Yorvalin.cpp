@@ -25,10 +25,6 @@ Turn::Turn() {
     if (reversed[i].Line > 0) LineWins[i].Line = reversed[i].Line + linesEachWay;
 }
 
-bool Turn::PaysFromTheRight() const {
-  return std::ranges::any_of(LineWins, [](const LineWin& one) { return one.Line > linesEachWay; });
-}
-
 // The last respin says what the whole round has won.
 PlayYorvalinOutputParam::PlayYorvalinOutputParam() {
   Win = field("base_spin_line_win");
@@ -80,7 +76,6 @@ Routine FallingStars::CoFill(int index, int from) {
 Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
-  if (dynamic_cast<const Turn&>(*result).PaysFromTheRight()) fromRight->Teach();
   if (auto play = Of<PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/motion/TweenAnimation.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::zelporin {
 using namespace slots;
@@ -130,7 +129,6 @@ class EndToEnd : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override {
     const std::vector<int>& changed = Of(*result).ChangedSymbols;
     if (changed.empty()) co_return;
-    told->Teach();
     for (int cell : changed)
       for (int side : {-1, 1}) ShowNeighbour(cell, side);
     co_await Seconds(0.6);
@@ -142,7 +140,6 @@ class EndToEnd : public SpinFeature {
   }
 
  private:
-  Ref<Toast> told = field("told");
   void ShowNeighbour(int cell, int side) {
     if (cell % reels + side < 0 || cell % reels + side >= reels) return;
     auto [reel, row] = View()->Board().ReelAndRow(cell + side);
