@@ -92,8 +92,9 @@ TEST_F(TutorialJourney, NoHintWaitsBehindAPopupThatLeadsElsewhere) {
   ASSERT_TRUE(Until([&] { return Hints(); }));
   world->Run(0.5f);
   auto* popups = GetController<services::IPopupManager>();
+  Tap("Bubble/Buttons/Close", 0.1f);
   services::IPopup* other = popups->Show(core::PopupData::Universal);
-  Tap("Bubble/Buttons/Close", 2);
+  world->Run(2);
   ASSERT_EQ(popups->CurrentPopup(), other);
   OpenPageAnyway(PageId::Setting);
   popups->HidePopup(other);
