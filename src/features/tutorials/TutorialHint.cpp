@@ -106,10 +106,10 @@ void TutorialHint::OnFrame() {
 
 void TutorialHint::Point(Object* at) {
   if (target != at) {
-    if (targetButton) targetButton->Clicked.Unsubscribe(this, &TutorialHint::OnTargetClicked);
+    if (targetButton) targetButton->Clicked.Unsubscribe(this, &TutorialHint::Finish);
     target = at;
     targetButton = at ? at->GetBelow<Button>() : nullptr;
-    if (targetButton) targetButton->Clicked.Subscribe(this, &TutorialHint::OnTargetClicked);
+    if (targetButton) targetButton->Clicked.Subscribe(this, &TutorialHint::Finish);
   }
   Area screen = Host()->LocalArea();
   Area hole = at ? AreaIn(*Host(), *at) : Area{screen.Center(), {}};
