@@ -113,7 +113,7 @@ std::vector<VoiceCommandMatcher::Match> VoiceCommandMatcher::MatchesIn(const std
   return apart;
 }
 
-std::optional<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view text) const {
+std::vector<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view text) const {
   std::vector<std::string> words = WordsOf(text);
   std::vector<Match> matches = MatchesIn(words);
   if (std::ranges::any_of(matches, [](const Match& match) { return ChangesBet(match.phrase->action); }))
@@ -121,32 +121,32 @@ std::optional<VoiceCommandContext> VoiceCommandMatcher::Find(std::string_view te
   auto opens = std::ranges::find(matches, OpenGameWithName, [](const Match& match) { return match.phrase->action; });
   if (opens != matches.end())  // what follows is a name
     std::erase_if(matches, [name = opens->to](const Match& match) { return match.from >= name; });
-  if (matches.empty()) return {};
-  const Match& first = matches.front();
-  for (const Match& other : matches)
-    if (other.phrase->action != first.phrase->action) return {};
-  return VoiceCommandContext{first.phrase->action,
-                             first.phrase->text,
-                             first.similarity,
-                             first.phrase->accuracy,
-                             Joined(words, 0, words.size()),
-                             Joined(words, first.to, words.size())};
+  SortBy(matches, [](const Match& match) { return -match.similarity; });  // of equal ones the longer comes first
+  std::vector<VoiceCommandContext> found;
+  for (const auto& [phrase, similarity, from, to] : matches)
+    if (std::ranges::find(found, phrase->action, &VoiceCommandContext::Action) == found.end())
+      found.push_back({phrase->action, phrase->text, similarity, phrase->accuracy, Joined(words, 0, words.size()),
+                       Joined(words, to, words.size())});
+  const bool isCostly =
+      std::ranges::any_of(found, [](const auto& one) { return Plays(one.Action) || ChangesBet(one.Action); });
+  return found.size() > 1 && isCostly ? std::vector<VoiceCommandContext>() : found;
 }
 
-std::optional<VoiceCommandContext> VoiceCommandMatcher::FindEarly(std::string_view text) const {
+std::vector<VoiceCommandContext> VoiceCommandMatcher::FindEarly(std::string_view text) const {
   static const std::vector<VoiceAction> harmless{
       StopGame,     StopAutoSpins, DecreaseBet,         GoBack,          ClosePopup,     CancelExit,
       ShowTutorial, ToggleTheme,   DisableVoiceControl, ContinueFsPopup, CollectFsPopup, CollectRecoveryPopup};
-  auto command = Find(text);
-  return command && Contains(harmless, command->Action) ? command : std::nullopt;
+  auto found = Find(text);
+  const bool areAll = std::ranges::all_of(found, [](const auto& one) { return Contains(harmless, one.Action); });
+  return areAll ? found : std::vector<VoiceCommandContext>();
 }
 
 std::string VoiceCommandMatcher::BetIn(std::string_view text) const {
-  auto command = Find(text);
-  bool costs = command && (Plays(command->Action) || (ChangesBet(command->Action) && command->Action != DecreaseBet));
-  if (!costs) return "";
+  const auto found = Find(text);
+  const VoiceAction action = found.empty() ? None : found.front().Action;
+  if (!Plays(action) && (!ChangesBet(action) || action == DecreaseBet)) return "";
   auto amount = NumberParser::ParseAmount(text);
-  return NameOf(command->Action) + (amount ? fmt::format(" {:.2f}", *amount) : "");
+  return NameOf(action) + (amount ? fmt::format(" {:.2f}", *amount) : "");
 }
 
 }  // namespace features::voice

@@ -1,6 +1,5 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,17 +23,18 @@ std::vector<VoiceCommandEntry> WithHeardCommands(std::vector<VoiceCommandEntry> 
                                                  const std::vector<VoiceCommandEntry>& ours,
                                                  const std::function<bool(const std::string&)>& isKnown);
 
-// Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. An
-// utterance that fits two commands asks for none; one that names a bet and a start asks for the bet.
+// Finds commands in what was heard. Whole words count, "не" means no, and whoever says "хватит" doesn't play. Who names
+// a bet and a start asks for the bet.
 class VoiceCommandMatcher {
  public:
   void Set(const std::vector<VoiceCommandEntry>& entries);
   bool Empty() const { return phrases.empty(); }
   std::string PhraseFor(VoiceAction action) const;  // its first wording; empty where nothing asks for it
 
-  std::optional<VoiceCommandContext> Find(std::string_view text) const;
+  // All that fit, in the order in which to try them. If one of several would play or change the bet, he gets none.
+  std::vector<VoiceCommandContext> Find(std::string_view text) const;
   // While the player still speaks: only what neither spends money nor raises the stake.
-  std::optional<VoiceCommandContext> FindEarly(std::string_view text) const;
+  std::vector<VoiceCommandContext> FindEarly(std::string_view text) const;
   std::string BetIn(std::string_view text) const;  // what it plays or raises, and by how much; empty: it costs nothing
 
  private:

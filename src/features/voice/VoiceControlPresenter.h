@@ -13,9 +13,8 @@ namespace features::voice {
 // can be said, and a widget as long as it is on. "sideAnimation": templates.
 class VoiceControlPresenter : public Manager {
  public:
-  bool HasVoiceControlConsent() const;
+  bool HasVoiceControlConsent() const;  // of whoever plays
   void AskForConsent(std::function<void()> agreed);
-  void ForgetConsent();
   void ShowLoadingPopup();
   void OnReady();  // it listens now
   void ShowErrorPopup(std::function<void()> retry);
