@@ -27,7 +27,7 @@ bool IsTextMode(const TurboGameManager* turbo) { return turbo && turbo->GameMode
 }  // namespace
 
 void TurboGameBetTextGame::OnStart() {
-  panel->ItemAnimationBegun.Subscribe(this, &TurboGameBetTextGame::OnRowBegins);
+  panel->ItemAnimationBegun.Subscribe(this, [this] { betView->LetStop(true); });
   panel->ItemAnimationFinished.Subscribe(this, &TurboGameBetTextGame::FinishGame);
   panel->ReplayClicked.Subscribe(this, &TurboGameBetTextGame::OnClickReplay);
 }
@@ -140,11 +140,6 @@ void TurboGameBetTextGame::Report(const std::string& event, AnalyticEvent::Data 
   Analytic::Send({event + page->Report().ServerId() + "TextGame", std::optional(std::move(data))});
 }
 
-// A stop button that comes and goes with each row would only flicker.
-void TurboGameBetTextGame::OnRowBegins(bool isLong) {
-  if (isLong) betView->LetStop(true);
-}
-
 void TurboGameBetTextGame::FinishGame() {
   if (state != State::Shown) return;
   state = State::Finishing;
@@ -181,6 +176,7 @@ void TurboGameBetTextGame::ComeToRest(AutomaticSpins::Reason why) {
   isCounting = false;
   LockTopPanel(false);
   EndAutoPlay(why);
+  panel->LetScroll(true);
   betView->AwaitAnswer(false);
   betView->LetChangeBet(true);
   betView->LetPlay(true);
@@ -194,6 +190,7 @@ void TurboGameBetTextGame::OnPlayFailed(const std::string& response) {
 // The play waits at the casino: who opens the game again gets what it has won.
 void TurboGameBetTextGame::OnFinishFailed(const std::string& response) {
   EndAutoPlay(AutomaticSpins::noEnd);
+  panel->LetScroll(true);
   betView->AwaitAnswer(false);
   play::WaitingRounds::SetUnfinished(page->Name(), true);
   play::BetGame::TellUnfinished(response);

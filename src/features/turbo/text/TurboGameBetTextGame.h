@@ -42,7 +42,6 @@ class TurboGameBetTextGame : public Component {
   void OnPlayAnswered(const Json& response);
   void OnPlayFailed(const std::string& response);
   void OnPlayRefused(const std::string&) { ComeToRest(play::AutomaticSpins::notPlayed); }
-  void OnRowBegins(bool isLong);
   void FinishGame();
   void OnFinishAnswered(const play::FinishGameResponse& response);
   void OnFinishFailed(const std::string& response);

@@ -102,11 +102,12 @@ Routine TurboGameTextModeItemAdvanced::CoShow(float pace) {
   float bets = data.GetMultiplier();
   Host()->SetScale(Vec2{0.2f, 1});
   co_await ScaleTo(Host(), 1, widening * pace).SetEase(Ease::OutCubic);
-  count = TweenValue(this, 0, 1, std::min(bets / std::max(counterSpeed, config->countSpeed), longestCount) * pace,
-                     [this, bets](float part) {
-                       Fill(Decimal().Toward(data.PlayPrize, part));
-                       counted = bets * part;
-                     });
+  float seconds = bets / std::max(counterSpeed, config->countSpeed);
+  if (config->countSpeed <= 0) seconds = std::min(seconds, longestCount);
+  count = TweenValue(this, 0, 1, seconds * pace, [this, bets](float part) {
+    Fill(Decimal().Toward(data.PlayPrize, part));
+    counted = bets * part;
+  });
   Routine titles = CoShowTitles(pace);
   co_await count;
   co_await titles;

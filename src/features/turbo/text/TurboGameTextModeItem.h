@@ -32,7 +32,7 @@ class TurboGameTextModeItem : public Component {
   void Hide() { group->SetAlpha(0); }                                   // until it is pasted again
   virtual void Skip() { appear.Complete(); }
   const TextModeSpinData& Data() const { return data; }
-  virtual bool IsLong() const { return false; }  // worth a stop button
+  virtual bool IsGreat() const { return false; }
 
   Event<const TextModeSpinData&> ReplayClicked;
   Event<> AnimationFinished;
@@ -47,7 +47,7 @@ class TurboGameTextModeItem : public Component {
   TextModeSpinData data = Default<TextModeSpinData>();
   Ref<Text> win = field("win"), mult = field("mult"), time = field("time");
   Ref<Button> replay = field("replay");
-  float durationFinalAnim = field("durationFinalAnim", 0.12f);
+  float durationFinalAnim = field("durationFinalAnim", 0.6f);
 
  private:
   Ref<CanvasGroup> group = field("group");
@@ -60,7 +60,7 @@ class TurboGameTextModeItem : public Component {
 class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
  public:
   void Skip() override;
-  bool IsLong() const override { return true; }
+  bool IsGreat() const override { return true; }
   void OnCreate() override;
   void OnDisable() override;
 
@@ -82,7 +82,7 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
   Ref<Particles> burst = field("burst");
   Asset<slots::BigWinPopupConfig> config = field("config");
   float counterSpeed = field("counterSpeed", 10.0f);  // bets a second, at least
-  float longestCount = field("longestCount", 12.0f);  // seconds
+  float longestCount = field("longestCount", 12.0f);  // seconds, if the casino has set no speed
   float widening = field("widening", 0.25f), titleTime = field("titleTime", 0.9f),
         delayAfterWin = field("delayAfterWin", 0.5f);
   float delayBtnReplay = field("delayBtnReplay", 0.3f), durationShowBtnReplay = field("durationShowBtnReplay", 0.3f);

@@ -71,7 +71,7 @@ Routine TurboGameTextModePanel::CoAdd(TextModeSpinData spin) {
     items.front()->Host()->Destroy();
     items.erase(items.begin());
   }
-  ItemAnimationBegun.Raise(isBig);
+  ItemAnimationBegun.Raise();
   currentItem->Show(spin, CanReplay(), turbo->CurrentTimeScale());
 }
 
@@ -82,7 +82,7 @@ void TurboGameTextModePanel::Skip() {
 Routine TurboGameTextModePanel::CoFinishRow() {
   currentItem->AnimationFinished.Drop(this);
   bool isFirst = !top->Host()->IsActive();
-  if (currentItem->IsLong() && (isFirst || currentItem->Data().PlayPrize > top->Data().PlayPrize)) {
+  if (currentItem->IsGreat() && (isFirst || currentItem->Data().PlayPrize > top->Data().PlayPrize)) {
     if (isFirst) {
       top->Host()->SetActive(true);
       top->Paste(currentItem->Data(), CanReplay());
@@ -92,7 +92,6 @@ Routine TurboGameTextModePanel::CoFinishRow() {
       co_await CoChangePlaces();
     }
   }
-  LetScroll(true);
   ItemAnimationFinished.Raise();
 }
 

@@ -19,9 +19,10 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
   void Add(TextModeSpinData spin);
   void Skip();  // what moves is at its end
   void Clear();
+  void LetScroll(bool on);  // not while he plays
 
-  Event<bool> ItemAnimationBegun;  // a row begins; true for one that takes its time
-  Event<> ItemAnimationFinished;   // it stands, and the spin can be finished
+  Event<> ItemAnimationBegun;     // a row comes
+  Event<> ItemAnimationFinished;  // it stands, and the spin can be finished
   Event<const TextModeSpinData&> ReplayClicked;
 
   void OnStart() override;
@@ -34,7 +35,6 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
   Routine CoChangePlaces();
   Tween Fly(const Object* from, const Object* to, const TextModeSpinData& spin);
   bool CanReplay() const;
-  void LetScroll(bool on);  // not while rows come
 
   Ref<CanvasGroup> group = field("group"), title = field("title");
   Ref<Text> titleText = field("titleText");
