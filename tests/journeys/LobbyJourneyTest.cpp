@@ -106,7 +106,8 @@ TEST_F(LobbyJourney, AMessageLeadsIntoAGameAndTheMenuOut) {
 
 TEST_F(LobbyJourney, TheArrowLeadsBackToWhereHeCameFrom) {
   ASSERT_TRUE(ArrivesInLobby());
-  for (PageId page : {PageId::VipPrivilege, PageId::SurpriseNotify, PageId::Sparks, PageId::ContestsRoot}) {
+  for (PageId page : {PageId::VipPrivilege, PageId::SurpriseNotify, PageId::Sparks, PageId::ContestsRoot,
+                      PageId::AttachEmail, PageId::Inbox, PageId::BonusesPage, PageId::Promo}) {
     SCOPED_TRACE(NameOf(page));
     OpenPageAnyway(PageId::Achievements);
     world->Run(1);

@@ -50,7 +50,7 @@ void TopPanelModel::Init() {
   OnBalanceUpdated();
 }
 
-// {"pages": ["Inbox"], "subPages": [], "navigation": "BackToLobbyButton", "widgets": "Empty", "common": "None"}
+// {"pages": ["Purchase"], "subPages": [], "navigation": "BackToLobbyButton", "widgets": "Empty", "common": "None"}
 void TopPanelModel::AddFeatureRules() {
   for (const Json& entry : FeatureEntries("topPanel")) {
     TopPanelPageConfig usual;
