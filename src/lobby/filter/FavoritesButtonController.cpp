@@ -21,9 +21,9 @@ const Component::Known<FavoriteButton> button;
 const Component::Known<FavoritesButtonController> controller;
 
 constexpr ButtonType groupTypes[] = {
-    ButtonType::Highlighted, ButtonType::NewGames,        ButtonType::FreeSpins,
-    ButtonType::ReSpins,     ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites,
-    ButtonType::Multiplier,  ButtonType::CasualGames,     ButtonType::TopVolatility};
+    ButtonType::NewGames,        ButtonType::FreeSpins,           ButtonType::ReSpins,
+    ButtonType::BonusesPurchase, ButtonType::BonusesAndActivites, ButtonType::Multiplier,
+    ButtonType::CasualGames,     ButtonType::TopVolatility};
 
 constexpr float ownWidth = 86, tileSpacing = 23;
 constexpr float groupsRoom = 300;
@@ -103,10 +103,13 @@ void FavoritesButtonController::MakeGroupButtons() {
   if (!groupList) return;
   knowsGroups = filterLobby && !filterLobby->AllPages().empty();
   for (Object* child : groupList->Children()) child->Destroy();
-  for (ButtonType type : groupTypes) {
-    auto games = std::ranges::count_if(Group(type), [this](PageId page) { return filterLobby->DataOf(page); });
-    if (games > 0) MakeGroupButton(type, static_cast<int>(games));
-  }
+  auto gamesIn = [this](ButtonType type) {
+    return static_cast<int>(
+        std::ranges::count_if(Group(type), [this](PageId page) { return filterLobby->DataOf(page); }));
+  };
+  hasPicks = gamesIn(ButtonType::Highlighted) > 0;
+  for (ButtonType type : groupTypes)
+    if (int games = gamesIn(type); games > 0) MakeGroupButton(type, games);
   if (groupList->ChildCount() > 0) {  // all games lead: on tiles of one size, and as the lobby has them
     auto all = static_cast<int>(filterLobby->AllPages().size());
     for (ButtonType type : {ButtonType::OpenAllTiles, ButtonType::FolderDefaultButton})
@@ -127,9 +130,10 @@ FavoriteButton* FavoritesButtonController::MakeGroupButton(ButtonType type, int 
 void FavoritesButtonController::ShowButtons() {
   Json wanted = Remote<Json>(RemoteConfigParam::FavoritePanelFolderButtons);
   for (auto* one : GetAllBelow<FavoriteButton>(Inactive::Include)) {
-    bool isFolder = one->type == ButtonType::FolderButton;
+    bool isFolder = one->type == ButtonType::FolderButton, isPicks = one->type == ButtonType::Highlighted;
+    bool isEmpty = knowsGroups && ((isFolder && groupList->ChildCount() == 0) || (isPicks && !hasPicks));
     bool isShown = (one->type != ButtonType::Favorite || FavoriteItemsController::IsOffered()) &&
-                   wanted[NameOf(one->type)].Bool(true) && (!isFolder || !knowsGroups || groupList->ChildCount() > 0);
+                   wanted[NameOf(one->type)].Bool(true) && !isEmpty;
     one->Host()->SetActive(isShown);
     bool isChosen = one->type == filterType && (!groupsOpen || IsGroup(filterType));
     one->SetChosen(isFolder ? groupsOpen || IsGroup(filterType) : isChosen);

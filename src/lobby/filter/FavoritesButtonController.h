@@ -82,7 +82,8 @@ class FavoritesButtonController : public Manager {
   ButtonType filterType = ButtonType::Back;
   float furthest = 0;  // place of the list, from which its way back counts
   bool isHidden = false, groupsOpen = false;
-  bool knowsGroups = false;  // else the lobby is still being built, and the folder button keeps its place
+  bool knowsGroups = false;  // else the lobby is still being built, and all buttons keep their places
+  bool hasPicks = false;     // the group "Highlighted", which has a button of its own
   float extended = 0;        // 0 to 1
   Tween fade, groupFade, moving;
 };
