@@ -180,10 +180,9 @@ TEST_F(Reactions, AMemberTakesHisGroupsWithHim) {
   groups->SubscribeToTopic("vip");
   UntilIdle();
   Ask("a");
-  for (const char* key : {"IsRetentionCheckedStatus", "UseFullAnimations"}) Preferences::Shared().Set(key, 1);
+  Preferences::Shared().Set("IsRetentionCheckedStatus", 1);
   session->Logout();
   EXPECT_EQ(Preferences::Shared().GetInt("IsRetentionCheckedStatus"), 1) << "or he would count as a new customer";
-  EXPECT_EQ(Preferences::Shared().GetInt("UseFullAnimations"), 1) << "his phone is as slow as before";
   // He may close the client before that ends.
   EXPECT_EQ(SecureStorage::Shared().Get(models::PlayerModel::refreshTokenPrefsKey), "");
   EXPECT_TRUE(Until([&] { return !session->IsRunning(); }));

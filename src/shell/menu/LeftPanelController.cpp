@@ -105,7 +105,8 @@ bool LeftPanelController::GetIsEnableButton(Type type) const {
 
 void LeftPanelController::OnButtonClick(LeftPanelButton* button) {
   Type type = button->ButtonType();
-  if (type == Type::Logout) return LogoutManager::AskToLeave(WhileAlive(this, [=, this] { Click.Raise(type); }));
+  if (type == Type::Logout)
+    return LogoutManager::AskToLeave("BackButton3", WhileAlive(this, [=, this] { Click.Raise(type); }));
   Click.Raise(type);
   if (type == Type::ApplicationExit) ShowApplicationExit();
   else OpenPage(*button);

@@ -38,7 +38,7 @@ void ForgetEverything() {
   Preferences& preferences = Preferences::Shared();
   std::map<std::string, std::string> kept;
   for (const char* key : {"AssetsCacheReset", "AssetsCacheResetPending", "FirstLaunch_DateTime",
-                          "IsRetentionCheckedStatus", "UseFullAnimations", "application_is_installed"})
+                          "IsRetentionCheckedStatus", "application_is_installed"})
     kept[key] = preferences.GetText(key);
   preferences.DeleteAll();
   for (const auto& [key, value] : kept)
@@ -61,15 +61,15 @@ std::string LogoutManager::WhatHeWouldLose() {
 }
 
 // While he reads, more may come to be at stake: then he is asked again.
-void LogoutManager::AskToLeave(std::function<void()> confirmed) {
+void LogoutManager::AskToLeave(const char* stay, std::function<void()> confirmed) {
   const std::string loses = WhatHeWouldLose();
-  auto leave = [confirmed = std::move(confirmed), loses] {
-    if (std::string now = WhatHeWouldLose(); !now.empty() && now != loses) return AskToLeave(confirmed);
+  auto leave = [stay, confirmed = std::move(confirmed), loses] {
+    if (std::string now = WhatHeWouldLose(); !now.empty() && now != loses) return AskToLeave(stay, confirmed);
     if (auto* session = GetController<LogoutManager>()) session->Leave();
     if (confirmed) confirmed();
   };
-  IPopup* popup = ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {"BackButton3"},
-                            PopupButton{"MenuLogout", leave});
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "ExitPopupTitle", "RE_ExitPopupMessage", {stay}, PopupButton{"Quit", leave});
   if (popup && !loses.empty()) popup->UpdateMainText(Term("RE_ExitPopupMessage") + "\n" + loses);
 }
 

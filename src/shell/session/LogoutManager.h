@@ -15,7 +15,8 @@ class LogoutManager : public Manager {
   void Logout(AnswerHandler callback = {});
   bool IsRunning() const { return running; }
 
-  static void AskToLeave(std::function<void()> confirmed = {});  // asks the player before it signs him out
+  // Asks the player before it signs him out. `stay`: the term of the button that doesn't.
+  static void AskToLeave(const char* stay, std::function<void()> confirmed = {});
   Event<std::string&> Asked;  // subscribers may add a sentence about what the player would lose
   static std::string WhatHeWouldLose();
   Event<> Leaving;  // raised while the session still exists: end here what must not go on without the player

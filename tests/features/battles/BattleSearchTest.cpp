@@ -234,7 +234,7 @@ TEST_F(BattleJourney, WhoSignsOutIsLookedForNoLonger) {
   ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid() && Count("GET /ws") == 1; }));
   OpenPageAnyway(PageId::GameSelector);
   world->Run(1);
-  LogoutManager::AskToLeave();
+  LogoutManager::AskToLeave("Cancel");
   ASSERT_TRUE(Hears(Term("RE_ExitPopupMessage")));
   // The line is poor: the order gets lost on its way, and so does the first question about it.
   for (const char* route : {"DELETE /api/v2/bids/*", "GET /api/v2/bids/current"})

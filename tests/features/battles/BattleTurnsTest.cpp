@@ -481,7 +481,7 @@ TEST_F(BattleJourney, WhoIsPayingHearsThatItHasBegun) {
 // Also when it has begun while he was being asked: his "yes" didn't mean the stake.
 TEST_F(BattleJourney, WhoSignsOutOfABattleIsWarned) {
   const std::string link = InviteAndPlayMeanwhile();
-  LogoutManager::AskToLeave();
+  LogoutManager::AskToLeave("Cancel");
   Visitor(casino).Get(link);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
   AnswerPopup("Close");

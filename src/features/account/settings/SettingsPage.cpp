@@ -58,7 +58,7 @@ void SettingsPage::OnCreate() {
   toggleFullAnimation->Changed.Subscribe(this, &SettingsPage::OnFullAnimationOnOff);
   toggleFullScreen->Changed.Subscribe(this, [](bool on) { SetFullScreen(on); });
   Display::Shared().Changed.Subscribe(this, &SettingsPage::SetVisualization);  // the desktop has a key for it too
-  exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave(); });
+  exitButton->Clicked.Subscribe(this, [] { LogoutManager::AskToLeave("Cancel"); });
   deleteAccount->Clicked.Subscribe(this, &SettingsPage::OnDeleteAccount);
   leaving.waits = {overlay};
   agreements->AgreementStateChanged.Subscribe(this, &SettingsPage::OnAgreementStateChange);
