@@ -44,7 +44,7 @@ class PersonalAgreementsManager : public Manager {
   // Of a new player, or of one whose account stays after all: kept until the casino has them.
   void SendPersonalAgreementsRegistration(const Choice& choice);
   void SetRegistrationOrRestoreState(bool on);  // that page asks for them: no popup meanwhile
-  void SetLocalStorageShowPopupDateTime();      // he has answered now, in the popup or by a "no" in the settings
+  void SetLocalStorageShowPopupDateTime();      // he has closed the popup now
   void SetShowAgainState() {                    // the popup led the player to another page before it was answered
     showAgain = true;
     popupShown = false;

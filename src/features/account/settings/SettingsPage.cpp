@@ -200,7 +200,6 @@ void SettingsPage::OnAgreementStateChange(TypeAgreement type, bool state) {
 
 void SettingsPage::Change(TypeAgreement type, bool state) {
   notSaved->SetActive(false);
-  if (!state) Manager().SetLocalStorageShowPopupDateTime();  // he isn't asked for it again at once
   Manager().SendPersonalAgreements({{type, state}}, {}, {}, WhileAlive(this, [this] {
                                      UpdatePersonalAgreements();
                                      Say("ProfileNotSaved");

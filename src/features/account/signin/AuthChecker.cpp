@@ -47,17 +47,19 @@ bool AuthChecker::ShouldAttachEmail() const {
          Preferences::Shared().GetInt(loginCount) > 1 && CountryContainer::Current().isAttachEmailPageAvailable;
 }
 
-// Once for each sign-in, when the player is in the lobby, looks for no game there, and nothing lies over it.
+// A moment after each sign-in, if the player is in the lobby then. There it waits while something lies over it, and while
+// he looks for a game.
 Routine AuthChecker::CheckLoginCount() {
-  auto isFree = [] {
-    return GetModel<ProfileModel>()->IsLoaded && IsInLobby() && !lobby::IsLookingForGame() &&
-           !IsCoveredBy({Cover::Popup, Cover::WebPage, Cover::Menu, Cover::LoadingScreen});
+  auto isBusy = [] {
+    return IsInLobby() && (lobby::IsLookingForGame() ||
+                           IsCoveredBy({Cover::Popup, Cover::WebPage, Cover::Menu, Cover::LoadingScreen}));
   };
+  co_await Until([] { return GetModel<ProfileModel>()->IsLoaded; });
   do {
-    co_await Until(isFree);
+    co_await Until([isBusy] { return !isBusy(); });
     co_await Seconds(1);
-  } while (!isFree());
-  if (ShouldAttachEmail()) OpenPage(PageId::AttachEmail);
+  } while (isBusy());
+  if (IsInLobby() && ShouldAttachEmail()) OpenPage(PageId::AttachEmail);
 }
 
 }  // namespace features::account
