@@ -10,10 +10,11 @@ namespace api {
 NAMED_ENUM(ServerError, UNDEFINED = 0, PHONE_NOT_EXISTS = 100, SECURITY_LIMIT_REACHED = 150, CODE_EXPIRED = 200,
            EMAIL_USED_ERROR = 250, INVALID_CODE = 300, INACTIVE_USER = 350, BLOCKED_USER = 400)
 
-// The text that a page has for a reason.
+// The text that a page has for a reason: it stands in a popup, or "inLine", below the field.
 struct ErrorMainText {
   ServerError Error = field("Error", ServerError::UNDEFINED);
   std::string Key = field("Key");
+  bool IsInLine = field("inLine");
 };
 
 // The body of a refusal.

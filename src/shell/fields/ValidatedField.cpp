@@ -7,6 +7,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScreenKeyboard.h"
 #include "engine/ui/Touch.h"
+#include "services/popups/ShowPopup.h"
 
 namespace shell {
 namespace {
@@ -43,6 +44,12 @@ void ValidatedField::ShowErrorText(std::string_view term) {
     errorText->Host()->SetActive(true);
   }
   if (frame) frame->SetActive(true);
+}
+
+void ValidatedField::ShowAlertPopup() {
+  errorText->SetTerm(error);  // it may name an example
+  if (auto* popup = services::ShowPopup(core::PopupData::Universal, "Error", error.c_str(), {"Close"}))
+    popup->UpdateMainText(errorText->GetText());
 }
 
 void ValidatedField::HideErrorText() {

@@ -18,6 +18,7 @@ class ValidatedField : public Component {
   bool Check();                                    // the same, and shows the sentence if it isn't right
   void ShowErrorText(std::string_view term = {});  // shows this sentence, or the usual one, until something is written
   void HideErrorText();
+  void ShowAlertPopup();  // with the usual sentence
   void ResetField();
   Event<> Changed;
 

@@ -97,7 +97,9 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
     world->Run(0.1f);
   };
   press("Return");  // too early: he reads why, and writes on
-  EXPECT_TRUE(Sees("Phone/Number/Wrong"));
+  EXPECT_TRUE(Hears("Please write it like (29) 123 45 67"));
+  AnswerPopup("Ok");
+  Tap("Steps/Phone/Number/Line", 0.1f);
   Tap("Steps/Phone/Title", 0.1f);  // beside the keypad, which stays
   press("Backspace");
   Touch::Current().Type("34567");  // no operator has it
@@ -110,7 +112,8 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   casino.Break({.route = "POST /api/v2/login/sendCode", .times = 1, .word = "SECURITY_LIMIT_REACHED"});
   EXPECT_EQ(At("Steps/Phone/Number/Line")->Get<InputField>()->GetText(), "(29) 123 45 67");
   Tap("Phone/End/Continue");
-  ASSERT_TRUE(Until([&] { return Words("Phone/End/Wrong") == Term("SignInTooOften"); }));
+  EXPECT_TRUE(Hears(Term("SignInTooOften")));
+  AnswerPopup("Ok");
   casino.Break({.route = "POST /api/v2/login/sendCode", .word = "INCORRECT_DATA"});
   Tap("Phone/End/Continue");
   ASSERT_TRUE(Until([&] { return Words("Phone/End/Wrong") == Term("SomethingGoesWrong"); }));
@@ -141,17 +144,20 @@ TEST_F(SignInJourney, ByPhoneAndCode) {
   Touch::Current().Type(code.substr(0, 1));  // begins anew
   world->Run(0.1f);
   Touch::Current().Type(code.substr(1));
-  ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
+  EXPECT_TRUE(Hears(Term("CodeExpiredTryAgainLater")));
+  AnswerPopup("Ok");
   EXPECT_EQ(casino.Seen("POST /api/v2/login").size(), 3u);
 
   // What he pastes takes the place of a refused one.
   casino.Break({.route = "POST /api/v2/login", .times = 1, .word = "CODE_EXPIRED"});
+  Tap("Code/Digits/Boxes/Line", 0.1f);
   WriteClipboard("Your code: " + wrong);
   Touch::Current().KeyDown({.key = "V", .control = true});
   Touch::Current().KeyUp("V");
   ASSERT_TRUE(Until([&] { return casino.Seen("POST /api/v2/login").size() == 4; }));
   EXPECT_NE(casino.Seen("POST /api/v2/login").back().body.find(wrong), std::string::npos);
-  ASSERT_TRUE(Until([&] { return Words("Code/End/Wrong") == Term("CodeExpiredTryAgainLater"); }));
+  EXPECT_TRUE(Hears(Term("CodeExpiredTryAgainLater")));
+  AnswerPopup("Ok");
 
   // The phone receives it: from somebody else it counts for nothing.
   Phone::Current().SmsReceived.Raise(R"({"Sender": "BANK", "Massage": "Your code )" + code + "\"}");
@@ -234,7 +240,8 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
   Write("Reset/Address/Line", "player@example.org");
   Write("Reset/Secret/Line", "short");
   Tap("Reset/End/Continue");
-  EXPECT_EQ(Words("Reset/Secret/Wrong"), Term("PassField0"));
+  EXPECT_TRUE(Hears(Term("PassField0")));
+  AnswerPopup("Ok");
   Write("Reset/Secret/Line", "1and2");
   Tap("Reset/End/Continue");
   ASSERT_TRUE(IsOn("ResetCode"));
@@ -244,7 +251,8 @@ TEST_F(SignInJourney, ANewPlayerAndTheOneAfterHim) {
        {std::pair("CODE_EXPIRED", "RegisterCodeGone"), {"SECURITY_LIMIT_REACHED", "SignInTooOften"}}) {
     casino.Break({.route = "POST /api/v2/password/confirm", .word = word});
     Tap("ResetCode/End/Continue");
-    EXPECT_TRUE(Until([&] { return Words("ResetCode/End/Wrong") == Term(sentence); })) << word;
+    EXPECT_TRUE(Hears(Term(sentence))) << word;
+    AnswerPopup("Ok");
   }
   Tap("ResetCode/End/Continue");
   ASSERT_TRUE(IsOn("Email"));

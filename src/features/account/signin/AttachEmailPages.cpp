@@ -15,6 +15,7 @@ const Component::Known<ConfirmAttachEmail> code;
 }  // namespace
 
 void AttachEmail::Activate(const Param& param) {
+  ResetFields();
   AuthorizationPage::Activate(param);
   Analytic::Send({"mq_add_email_shown"});
 }

@@ -3,6 +3,7 @@
 #include "core/market/CountryContainer.h"
 #include "core/names/SubPageId.h"
 #include "engine/motion/TweenAnimation.h"
+#include "services/popups/ShowPopup.h"
 #include "shell/fields/PadInput.h"
 
 namespace features::account {
@@ -96,8 +97,10 @@ AuthorizationProxy::Fail AuthorizationPage::Refused(std::function<void(ServerErr
     if (asked != visit) return;
     Wait(false);
     auto known = std::ranges::find(errorsLocalizationKeys, refusal.error, &ErrorMainText::Error);
+    const bool isKnown = known != errorsLocalizationKeys.end();
     bool isBare = unexplained && !refusal.isExplained && !refusal.isLost;
-    ShowError(known != errorsLocalizationKeys.end() ? known->Key : isBare ? unexplained : refusal.term);
+    if (isKnown && !known->IsInLine) ShowPopup(PopupData::Universal, "Error", known->Key.c_str(), {"Close"});
+    else ShowError(isKnown ? known->Key : isBare ? unexplained : refusal.term);
     if (handler) handler(refusal.error);
   });
 }

@@ -37,10 +37,11 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
   void SetContinueButtonInteractivity();
   void Continue();  // as if the button had been pressed
   void LeadTo(SubPageId step);
+  void ClosePad();
 
   void Wait(bool on);
   bool IsWaiting() const { return isWaiting; }
-  // Waits, and gives what a refusal does: ends the waiting, runs `handler` and says the reason, or `unexplained` where
+  // Waits, and gives what a refusal does: ends the waiting, runs `handler` and tells the reason, or `unexplained` where
   // the casino named none; nothing once the player is elsewhere.
   AuthorizationProxy::Fail Refused(std::function<void(ServerError)> handler = {}, const char* unexplained = {});
   // The same for success that leads on.
@@ -57,7 +58,6 @@ class AuthorizationPage : public DefaultSubPage, public IStepBack {
     SubPageId page = field("page");
     bool needsEmail = field("needsEmail");  // only in markets where accounts have an address
   };
-  void ClosePad();
 
   Ref<StepsPage> owner;
   Ref<Button> continueBtn = field("continueBtn");

@@ -11,15 +11,13 @@ const Component::Known<AuthorizationOldLoginPage> login;
 const Component::Known<AuthorizationResetPasswordPage> reset;
 const Component::Known<ConfirmPasswordResetPage> confirm;
 
-// The first that won't do says so.
-bool Check(ValidatedField& email, ValidatedField& password) { return email.Check() && password.Check(); }
-
 }  // namespace
 
 // ---- signing in
 
 void AuthorizationOldLoginPage::Activate(const Param& param) {
   refused = {};
+  if (!hasNewPassword) emailField->ResetField();
   passwordField->ResetField();
   told->SetActive(std::exchange(hasNewPassword, false));
   AuthorizationPage::Activate(param);
@@ -44,7 +42,7 @@ bool AuthorizationOldLoginPage::CanContinue() const {
 }
 
 void AuthorizationOldLoginPage::OnContinueClick() {
-  if (!Check(*emailField, *passwordField)) return;
+  if (!emailField->Check() || !passwordField->Check()) return;
   std::pair sent(emailField->Value(), passwordField->Value());
   auto entered = [] { CompleteSignIn([] { Analytic::Send({"mq_sign_in_success"}); }); };
   auto tell = Refused([](ServerError) { Analytic::Send({"mq_sign_in_failed"}); });
@@ -60,7 +58,7 @@ void AuthorizationOldLoginPage::OnContinueClick() {
 // ---- a new password
 
 void AuthorizationResetPasswordPage::Activate(const Param& param) {
-  passField->ResetField();
+  ResetFields();
   AuthorizationPage::Activate(param);
   Analytic::Send({"mq_sign_in_switch_restore"});
 }
@@ -76,7 +74,8 @@ bool AuthorizationResetPasswordPage::CanContinue() const {
 }
 
 void AuthorizationResetPasswordPage::OnContinueClick() {
-  if (!Check(*emailField, *passField)) return;
+  if (!emailField->IsValid()) return emailField->ShowAlertPopup();
+  if (!passField->IsValid()) return passField->ShowAlertPopup();
   Data().Email = emailField->Value();
   Data().NewPassword = passField->Value();
   Proxy().ResetPassword(Data().Email, Data().NewPassword, Done([this] { Owner().ChangeSubPage(confirmPage); }),

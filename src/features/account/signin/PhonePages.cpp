@@ -32,7 +32,8 @@ void AuthorizationLoginPage::OnContinueClick() {
 }
 
 void AuthorizationLoginPage::OnIncomplete() {
-  phoneField->ShowErrorText();
+  ClosePad();
+  phoneField->ShowAlertPopup();
   Analytic::Send({"mq_onetime_sign_in_phone_validation_failed"});
 }
 
