@@ -3,6 +3,7 @@
 #include "core/names/PopupData.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Lists.h"
+#include "engine/data/Localization.h"
 #include "engine/device/AppLifecycle.h"
 #include "engine/scene/World.h"
 #include "services/popups/IPopupManager.h"
@@ -35,13 +36,16 @@ std::string WordsOf(const Asking& asking) {
   return text;
 }
 
+// The casino's own question stands first, unless something else than a game is left.
 void Fill(IPopup& popup, const Asking& asking) {
   for (const auto& [who, question] : asking) {
     if (!question.title.empty()) popup.UpdateTitle(question.title);
     if (!question.stay.empty()) popup.UpdateButtonText(0, question.stay);
     if (!question.leave.empty()) popup.UpdateButtonText(1, question.leave);
   }
-  if (const std::string text = WordsOf(asking); !text.empty()) popup.UpdateMainText(text);
+  const std::string text = WordsOf(asking);
+  const bool isGame = std::ranges::all_of(asking, [](const auto& one) { return one.second.title.empty(); });
+  if (!text.empty()) popup.UpdateMainText(isGame ? Term("BackButton1") + "\n" + text : text);
 }
 
 // Where something goes on without him; else `None`.
