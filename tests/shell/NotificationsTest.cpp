@@ -193,9 +193,13 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
 }
 
 TEST(MessageTarget, IsAnAddressAsSomebodyHasPastedIt) {
-  Opener opener;
-  EXPECT_TRUE(OpenWebPage("www.example.org/gift "));
-  EXPECT_EQ(opener.Seen(), "1|https://www.example.org/gift");
+  for (auto [written, opens] : {std::pair("www.example.org/gift ", "https://www.example.org/gift"),
+                                {" tel:+375291234567", "tel:+375291234567"}}) {
+    Opener opener;
+    EXPECT_TRUE(OpenWebPage(written));
+    EXPECT_EQ(opener.Seen(), std::string("1|") + opens);
+  }
+  EXPECT_FALSE(OpenWebPage("file:///etc/passwd"));
 }
 
 // A button leads to any of four places among the contests, with or without a number; what else stands there is

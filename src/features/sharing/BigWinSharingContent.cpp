@@ -60,7 +60,10 @@ void BigWinSharingContent::SetCode(const std::string& value) {
   if (invitation) invitation->SetActive(!value.empty());
   ShareTitle = Format(said(titleTerm, "{0}"), value);
   ShareSubject = subject.empty() ? Format(said(descriptionTerm, "{1}"), GameTitle(), value) : subject;
-  ShareText = services::NativeShareHelper::WithLink(ShareSubject);
+  // A share sheet passes the subject on as well. A clipboard takes the text alone.
+  const auto link = Localization::Instance().FindTranslation("ShareURL");
+  ShareText =
+      link && FindController<services::IShareSheet>() ? *link : services::NativeShareHelper::WithLink(ShareSubject);
   isCodeKnown = true;
   Settle();
 }

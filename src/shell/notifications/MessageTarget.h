@@ -6,7 +6,7 @@
 
 namespace shell {
 
-bool OpenWebPage(const std::string& address);  // outside; false for what is no web page
+bool OpenWebPage(const std::string& address);  // outside, or a call, a letter, a chat; false for anything else
 
 // A message's target among the contests, in their own words: "get-42", "archive-7" ("-0" without a contest), "trophies"
 // or "how_to_get", whatever number stands behind it. A bare number names a contest. Nothing for anything else.
