@@ -4,6 +4,8 @@
 #include "core/games/GamePicture.h"
 #include "core/names/PageId.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "lobby/grid/LobbyGamePanelController.h"
 #include "services/text/TimeLib.h"
 #include "services/theme/Themed.h"
@@ -34,7 +36,7 @@ void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
   if (itemIcon) itemIcon->SetPictureName(win.Picture());
   if (itemText) itemText->SetText(win.AmountText());
   if (itemName) itemName->SetText(win.Title());
-  if (itemWhen) itemWhen->SetTerm(WhenTerm(win.Recorded));
+  if (itemWhen) itemWhen->SetText(Upper(Term(WhenTerm(win.Recorded))));
   if (itemDay) itemDay->SetText(win.Recorded ? DayAndMonth(win.Recorded->ToLocal(), "Cut_DateOfMonth") : "");
   if (itemPlace) itemPlace->SetText(std::to_string(place));
   bool hasMedal = place <= std::ssize(medals);

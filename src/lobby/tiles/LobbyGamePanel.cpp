@@ -55,10 +55,7 @@ void LobbyGamePanel::SetUpGame(const LobbyGamePanelData& data, int index) {
     trialSpinTemplate = trials->GetTrialSpinLobbyBack(data.SizeType, false);
   imageLoadingDelay =
       delayBetweenTileGroups * static_cast<float>(tilesToLoadTogether ? index / tilesToLoadTogether : 0);
-  if (title) {
-    std::string name = GetPrettyName(pageIdForLoad == PageId::None ? LobbyGame->PageId : pageIdForLoad);
-    title->SetText(capitals ? Upper(name) : name);
-  }
+  if (title) title->SetText(Upper(GetPrettyName(pageIdForLoad == PageId::None ? LobbyGame->PageId : pageIdForLoad)));
   LoadImage(imageLoadingDelay, false);
   SetUpButtons(data);
   if (LobbyGame->PageId != PageId::None) return UpdateStatus();
@@ -228,7 +225,7 @@ void LobbyGamePanel::ShowLocked() {
   if (stateHolder) stateHolder->SetEnabled(!offersTrial);
   if (offersTrial) return;
   if (statusImage) statusImage->SetPictureName(container->LockedSprite);
-  if (comingSoonLabel) comingSoonLabel->SetActive(!lobbyGameInfo->Started);  // not of a game that he has played already
+  if (comingSoonLabel) comingSoonLabel->SetActive(true);
 }
 
 void LobbyGamePanel::ShowBadge() {

@@ -82,8 +82,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel, public IStretchingT
   std::vector<LobbyImageSizePair> defaultBackgrounds = field("defaultBackgrounds");
   int tilesToLoadTogether = field("tilesToLoadTogether");
   float delayBetweenTileGroups = field("delayBetweenTileGroups");
-  bool capitals = field("capitals", true);  // the title's letters
-  Effect highlight = field("highlight");    // of the picture while trial spins are offered
+  Effect highlight = field("highlight");  // of the picture while trial spins are offered
 
   std::shared_ptr<LobbyGameContainer> container;
   Ref<LobbyGameInfo> lobbyGameInfo;

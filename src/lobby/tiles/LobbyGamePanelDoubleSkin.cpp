@@ -33,7 +33,7 @@ std::vector<std::string> LobbyGameDoubleSkin::PictureNames(LobbyImagesSizeType s
 void LobbyGameDoubleSkinPanelPart::Initialize(const LobbyGame& game, PageId skinPage, const LobbyImages& images,
                                               const std::function<bool()>& isClickable) {
   skinPageId = skinPage;
-  if (title) title->SetText(PrettyName());
+  if (title) title->SetText(Upper(PrettyName()));
   LoadImage(images);
   if (!button) return;
   auto* navigation = button->Host()->Add<shell::NavigationButton>();
