@@ -80,8 +80,7 @@ void VolatilityChoosePopup::SetUpSkins() {
     if (std::string label = LabelOf(entry); one->text && !label.empty()) one->text->SetText(label);
   }
   auto newest = std::ranges::max_element(skins, {}, &GameEntry::openDate);
-  // Of one there is nothing to draw.
-  if (skins.size() != 1 && (newest == skins.end() || !IsNew(*newest))) return SelectRandom();
+  if (newest == skins.end() || !IsNew(*newest)) return SelectRandom();
   if (randomSkinButton) randomSkinButton->Host()->SetActive(false);
   auto first = std::ranges::find(skins, true, &GameEntry::isOpenedToday);
   if (first == skins.end()) first = std::ranges::min_element(skins, {}, &GameEntry::order);
