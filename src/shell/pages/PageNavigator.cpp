@@ -26,7 +26,8 @@ void PageNavigator::OnCreate() {
   if (!pageContainer) return MQLogger::LogError("PageNavigator: pageContainer is not assigned");
   for (IPage* page : pageContainer->GetAllBelow<IPage>(Inactive::Include))
     if (!Find(page->PageIdentifier())) pageById.emplace_back(page->PageIdentifier(), page);
-  // Who taps twice meant the page that has gone, not what it has uncovered.
+  // Who taps twice meant the page that has gone, not what it has uncovered. The top panel stays as it is: quick taps on
+  // its arrow lead back page by page.
   if (auto* settling = pageContainer->Get<Settling>())
     for (auto* change : {&PageChanged, &OverlappedPageChanged})
       change->Subscribe(settling, [settling](IPage*) { settling->Restart(); });
