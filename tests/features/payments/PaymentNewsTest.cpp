@@ -226,6 +226,7 @@ TEST_F(PaymentsJourney, ADepositIsToldOnce) {
   show(70001, "FAILED", false);
   ASSERT_TRUE(Says("was not completed"));
   AnswerPopup("Ok");
+  BeginAnew(*this);  // the bank books it much later
   GetController<PayInTransactionProxy>()->Watch();
   struct Case {
     int id;
