@@ -28,7 +28,7 @@ void PayOutPhoneView::OnCreate() {
   smsField->Changed.Subscribe(this, &PayOutPhoneView::OnChanged);
   for (const Provider& one : providers) one.toggle->Changed.Subscribe(this, [this](bool) { OnField(); });
   nextButton->Clicked.Subscribe(this, &PayOutPhoneView::SetNextStep);
-  reSendSms->SMSCodeRequested.Subscribe(this, &PayOutPhoneView::GetSms);
+  reSendSms->SMSCodeRequested.Subscribe(this, &PayOutPhoneView::OnCodeMissing);
 }
 
 // Who has read that his code was wrong types it once more, without a tap on its line.
@@ -59,6 +59,8 @@ void PayOutPhoneView::Deactivate() {
   smsField->SetTextSilently("");
   for (const Provider& one : providers) one.toggle->SetOnSilently(false);
 }
+
+std::string PayOutPhoneView::NumberText() const { return PhoneFormatHelper::WithPrefix(phoneNumInput->PhoneNumber()); }
 
 std::string PayOutPhoneView::SelectedProvider() const {
   for (const Provider& one : providers)
@@ -117,6 +119,17 @@ void PayOutPhoneView::SetNextStep() {
   TryStartTransaction(body);
 }
 
+// The code may have gone to a wrong number: he reads which one it was.
+void PayOutPhoneView::OnCodeMissing() {
+  auto again = WhileAlive(this, [this] {
+    if (isSmsRequested) GetSms();
+  });
+  IPopup* popup =
+      ShowPopup(PopupData::Universal, "PayOutPage_info_02", "PayOutPage_Info_PopUp_26",
+                {"PayOutPage_Button_Sms_Text", again}, PopupButton{"Back", WhileAlive(this, [this] { StepBack(); })});
+  if (popup) popup->UpdateMainText(Format(Term("PayOutPage_Info_PopUp_26"), NumberText()));
+}
+
 void PayOutPhoneView::GetSms() {
   Request request = PaymentRequests::SendPayOutSms(
       Json::Object({{"phone", phoneNumInput->PhoneNumber().FullNumber}, {"phoneProvider", SelectedProvider()}}));
@@ -141,7 +154,7 @@ void PayOutPhoneView::OnSmsSent(const ReqEvtArgs& answer) {
   smsField->SetLimit(maxSmsSymbolsCount);
   smsField->SetTextSilently("");
   smsReceivingText->SetTerm("PayOutPage_Info_PopUp_26");
-  smsReceivingText->SetParameters({PhoneFormatHelper::WithPrefix(phoneNumInput->PhoneNumber())});
+  smsReceivingText->SetParameters({NumberText()});
   ShowStep(true);
   smsField->Activate();  // the keypad opens by itself
   reSendSms->StartTimer(methodData->NotificationDelay);

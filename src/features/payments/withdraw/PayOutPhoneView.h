@@ -31,6 +31,8 @@ class PayOutPhoneView : public PayOutMethodBase, public IStepBack {
   void ShowStep(bool isCode);
   void CheckNextButton();
   void SetNextStep();
+  std::string NumberText() const;
+  void OnCodeMissing();
   void GetSms();
   void OnSmsSent(const ReqEvtArgs& answer);
   void OnChanged(std::string) { CheckNextButton(); }
