@@ -447,24 +447,24 @@ TEST_F(DemoJourney, AnInvitationLeadsToTheSignInAndBack) {
   EXPECT_FALSE(Popup());
 }
 
-// His bet is higher than the play money that he has left: he stays where he can choose another, or signs in over the
-// game.
-TEST_F(DemoJourney, WhoCannotPayHisBetStaysInHisGame) {
+// His bet is higher than the play money that he has left: he signs in over the game, or goes back to the lobby.
+TEST_F(DemoJourney, WhoCannotPayHisBetMaySignIn) {
   Open();
-  for (const char* button : {"Close", "Ok"}) {
+  auto refuse = [this] {
     casino.Break({.route = "POST /api/v2/brellow/play", .word = "MONEY_NOT_ENOUGH"});
     Tap(Play());
-    ASSERT_TRUE(Hears(Localization::Instance().GetTranslation("NotEnoughForGuest")));
-    AnswerPopup(button);
-    EXPECT_TRUE(PageIs(core::GameOf("brellow").page));
-    if (button == std::string_view("Ok")) {
-      EXPECT_EQ(Title(), "Sign in or join");
-      Tap("Row/BackButton");
-    }
-    ASSERT_TRUE(Until([&] { return CanPlay(); })) << button;
-  }
+    return Hears(Localization::Instance().GetTranslation("NetworkError16"));
+  };
+  ASSERT_TRUE(refuse());
+  AnswerPopup("Ok");
+  EXPECT_EQ(Title(), "Sign in or join");
+  Tap("Row/BackButton");
+  ASSERT_TRUE(Until([&] { return CanPlay(); }));
   Tap(Play());
   EXPECT_TRUE(Until([&] { return CanPlay() && Finishes() == 1; }));
+  ASSERT_TRUE(refuse());
+  AnswerPopup("Close");  // "Cancel"
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
 }
 
 TEST_F(BrellowJourney, ItsMusicEndsWithIt) {

@@ -53,7 +53,7 @@ TEST_F(Reactions, WordsOfTheCasinoReachThePlayer) {
       {"NO_TRIAL_BETS", "", "trial "},
       {"GAME_LOCKED_ERROR", text("NetworkError2"), "locked "},
       {"MONEY_NOT_ENOUGH INVALID_BET", text("NetworkError3"), ""},
-      {"MONEY_NOT_ENOUGH", text("NotEnoughForGuest"), ""},
+      {"MONEY_NOT_ENOUGH", text("NetworkError16"), ""},
       {"META_MONEY_NOT_ENOUGH", text("Battles_Feature_26"), ""},
       {"SELF_JACKPOT_CHANGED", "", "jackpot "},
       {"SELF_JACKPOT_NOT_CONFIGURED", "", "no-jackpot "},

@@ -20,13 +20,12 @@ void TellQuietRefusal(const ReqEvtArgs& answer, const char* term) {
   ShowPopup(PopupData::Universal, "Error", isPrecise ? known->text : term, {"Close"});
 }
 
-// A guest has no account that money could go to. He stays in his game, where a smaller bet may do.
+// A guest has no account that money could go to.
 void TellNotEnoughMoney() {
   PopupButton deposit{"NetworkError17", [] { OpenPageAnyway(PageId::Purchase); }};  // he has just been asked
   PopupButton signIn{"SignIn", [] { OpenPage(PageId::Login, {}, true); }};
-  PopupButton leave{"Cancel", [] { OpenPageWhenFree(PageId::GameSelector); }};
-  ShowPopup(PopupData::UniversalPurple, "Attention", IsDemo() ? "NotEnoughForGuest" : "NetworkError16",
-            IsDemo() ? signIn : deposit, IsDemo() ? PopupButton{"Cancel"} : leave);
+  ShowPopup(PopupData::UniversalPurple, "Attention", "NetworkError16", IsDemo() ? signIn : deposit,
+            PopupButton{"Cancel", [] { OpenPageWhenFree(PageId::GameSelector); }});
 }
 
 }  // namespace shell
