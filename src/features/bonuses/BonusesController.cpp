@@ -124,7 +124,7 @@ void BonusesController::WhenKnown(std::function<void()> then) {
                        (GetModel<LobbyModel>()->HasGames() && !isEnabledAll && !isEnabledExists);
   if ((freshAccounts.AreFresh() && !changing.IsUnknown()) || IsDemo() || hasNone) return then();
   beforeDeposit.Ask(BonusRequests::GetAccounts(), [this, then](const ReqEvtArgs& answer) {
-    TakeAccounts(answer);
+    if (TakeAccounts(answer)) TellUnheard();
     then();
   });
 }
