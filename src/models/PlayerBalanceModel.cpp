@@ -6,7 +6,6 @@
 #include "core/games/IGamesManager.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Log.h"
-#include "models/AllMoney.h"
 
 namespace models {
 namespace {
@@ -95,7 +94,8 @@ void PlayerBalanceModel::ResetModel() {
 
 void PlayerBalanceModel::NoMoneyBonusCheck() {
   auto* remoteConfig = GetController<RemoteConfig>();
-  if (!remoteConfig || AllMoney() >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)))
+  if (!remoteConfig ||
+      PlayerBalance.Balance >= Decimal(remoteConfig->GetDoubleValue(RemoteConfigParam::ZeroBalanceMinimum)))
     return;
   if (auto* games = GetController<IGamesManager>(); games && games->IsGameBusy())
     return MQLogger::Log("NoMoneyBonusCheck: skip due curGame.IsBusy");

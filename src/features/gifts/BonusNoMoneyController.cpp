@@ -7,7 +7,6 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/pages/Underway.h"
 #include "engine/data/Localization.h"
-#include "models/AllMoney.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
@@ -18,6 +17,7 @@
 namespace features::gifts {
 namespace {
 const Component::Known<BonusNoMoneyController> known;
+const Decimal& RealMoney() { return GetModel<PlayerBalanceModel>()->PlayerBalance.Balance; }
 }  // namespace
 
 void BonusNoMoneyController::OnStart() {
@@ -30,12 +30,12 @@ void BonusNoMoneyController::OnNoMoney() {
   auto* remote = GetController<RemoteConfig>();
   if (IsDemo() || !remote || !remote->GetBoolValue(RemoteConfigParam::ZeroBalanceBonusEnabled)) return;
   if (!waiting.IsRunning())
-    waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), AllMoney());
+    waiting = CoTryGiveBonus(remote->GetFloatValue(RemoteConfigParam::ZeroBalanceTime), RealMoney());
 }
 
 Routine BonusNoMoneyController::CoTryGiveBonus(float seconds, Decimal balance) {
   co_await Seconds(seconds);
-  if (IsDemo() || shell::IsAtCashier() || AllMoney() > balance) co_return;
+  if (IsDemo() || shell::IsAtCashier() || RealMoney() > balance) co_return;
   // Although it is a GET, this request credits the wheels. When its answer gets lost, the balance tells of them.
   auto request = Quietly(Make(GET, {"BonusNoMoney", "/api/v2/subscription/getBonusForOutOfCoins"}));
   asking.Send(

@@ -22,15 +22,16 @@ struct SomeGame : play::BetGame {
 };
 }  // namespace
 
-TEST_F(Gifts, WhoHasBonusMoneyHasNotRunOut) {
+TEST_F(Gifts, WhoHasOnlyBonusMoneyHasRunOut) {
   Object::New("Remote", nullptr)->Add<core::RemoteConfig>();
   auto* balance = GetModel<PlayerBalanceModel>();
   int told = 0;
   balance->NoMoneyBalance.Subscribe(&world, [&] { ++told; });
   balance->PlayerBalance.BonusMoneyTotalBalance = Decimal(41.5);
+  balance->PlayerBalance.Balance = Decimal(0.1);
   balance->NoMoneyBonusCheck();
   EXPECT_EQ(told, 0);
-  balance->PlayerBalance.BonusMoneyTotalBalance = 0;
+  balance->PlayerBalance.Balance = Decimal(0.09);
   balance->NoMoneyBonusCheck();
   EXPECT_EQ(told, 1);
 }
@@ -70,13 +71,13 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
   }
   auto ask = [&](double won) {
     GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
-    GetModel<PlayerBalanceModel>()->PlayerBalance.BonusMoneyTotalBalance = Decimal(won);
+    GetModel<PlayerBalanceModel>()->PlayerBalance.Balance += Decimal(won);
     world.Run(5.1f);
     UntilIdle();
     return popups.shown.size();
   };
   const size_t before = popups.shown.size();
-  EXPECT_EQ(ask(12.5), before);  // he wins with his bonus money, and isn't out of it any more
+  EXPECT_EQ(ask(12.5), before);  // he has won meanwhile
   FakeUnderway battle;           // nothing covers it
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
   world.Run(5.1f);
