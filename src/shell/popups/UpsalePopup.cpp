@@ -27,11 +27,10 @@ void UpsalePopup::UpdatDesc(const std::string& text) {
   if (rulesButton) rulesButton->Host()->SetActive(!text.empty());
 }
 
-void UpsalePopup::UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit, bool isActive) {
+void UpsalePopup::UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit) {
   if (!digitalTimer) return;
   digitalTimer->InitTimer(dayLimit, dateLimit);
   digitalTimer->SetDigitalTimer(dateTime);
-  if (timerCanvasGroup) timerCanvasGroup->SetAlpha(isActive ? 1 : 0);
 }
 
 void UpsalePopup::StartTimer(DateTime finishTime, std::string title, std::string playerAmount,

@@ -18,7 +18,7 @@ class UpsalePopup : public PopupUniversal {
   void Initialize(int variantId) override;
 
   void UpdatDesc(const std::string& text);
-  void UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit, bool isActive);
+  void UpdateAnimTimer(DateTime dateTime, int dayLimit, int dateLimit);
   void StartTimer(DateTime finishTime, std::string title, std::string playerAmount, std::string upsaleAmount);
   void StopTimer() { expiry.Stop(); }
 

@@ -53,10 +53,9 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
     text += "\n" + Format(Term("UpsaleBonusWithMore"), MoneyText(offer.depositAmount));
   if (!campaign.empty()) text += "\n" + campaign;
   popup->UpdateMainText(text);
-  bool endsSoon = offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer);
   popup->UpdatDesc(offer.description.Text());
-  popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit, endsSoon);
-  if (endsSoon)
+  popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit);
+  if (offer.finishDate.ToUtc() - ServerNow() < TimeSpan::Days(dayOverTimer))
     popup->StartTimer(offer.finishDate, Term("UpsaleTitleExpired"), MoneyText(amount), MoneyText(offer.depositAmount));
   popup->UpdateButtonText(0, Format(Term("UpsaleButton1"), MoneyText(offer.depositAmount), offer.prize.Text()));
   popup->UpdateButtonText(1, Format(Term("UpsaleButton0"), MoneyText(amount)));
