@@ -3,6 +3,7 @@
 #include "api/INetworkTransportSystem.h"
 #include "core/ControllersManager.h"
 #include "core/LoadingAwaiter.h"
+#include "core/names/PageId.h"
 #include "engine/base/Codes.h"
 #include "engine/base/Log.h"
 #include "engine/device/AppLifecycle.h"
@@ -52,7 +53,8 @@ void RedirectManager::OnFocusChanged(bool focus) {
 void RedirectManager::ShowError() {
   auto* awaiter = GetController<LoadingAwaiter>();
   auto* navigator = GetController<IPageNavigator>();  // there is one as soon as there is a lobby
-  if (!navigator && awaiter) awaiter->PauseLoading();
+  if (navigator) OpenPageWhenFree(PageId::GameSelector);
+  else if (awaiter) awaiter->PauseLoading();
   auto goOn = [awaiter = Ref(awaiter)] {
     if (awaiter) awaiter->ResumeLoading();
   };
