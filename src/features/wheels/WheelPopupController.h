@@ -22,18 +22,16 @@ class WheelPopupController : public Manager, public IBonusGameOpener, public ILo
 
  private:
   std::array<int, 3> NewWheels() const;
-  void ForgetAnswer();
   void TryShowPopup();
   void ShowPopup(const std::array<int, 3>& amounts);
-  void Answer(const std::array<int, 3>& amounts, std::function<void()> done);
-  void ConfirmAll(std::function<void()> done);
+  void Answer(std::function<void()> done);
+  std::function<void()> OnTaken();
   std::array<WheelController, 3> wheels{{{GameName::SecretWheel, BonusBalanceType::SECRET_WHEEL},
                                          {GameName::SuperWheel, BonusBalanceType::SUPER_WHEEL},
                                          {GameName::WheelOfFortune, BonusBalanceType::WHEEL_OF_FORTUNE}}};
-  bool isOffered = false;  // a popup waits, or is shown
-  // What he has answered in this visit to the lobby: while the casino can't hand it out, it isn't offered again.
-  std::array<int, 3> answered{};
-  int givenElsewhere = 0;  // orders under way
+  bool isOffered = false;   // a popup waits, or is shown
+  bool isAnswered = false;  // whoever closes it is left alone until he takes a wheel: their button tells of new ones
+  int givenElsewhere = 0;   // orders under way
 };
 
 bool IsAnyWheel(bool (*holds)(const LobbyGameInfo&));  // as the lobby tells of them
