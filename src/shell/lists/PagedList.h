@@ -3,6 +3,7 @@
 #include <functional>
 #include <set>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "engine/motion/Tween.h"
@@ -51,7 +52,11 @@ template <class T> class PagedList : public Owner {
     bool byHand = false;                           // a button asks for the next page
   };
 
-  void Open(RecycledList* where, Ways wanted) {
+  // What has come so far. `Open` shows it once more without asking for it.
+  using Kept = std::tuple<std::vector<T>, std::set<std::string>, int, int, int, bool>;
+  Kept Keep() const { return {entries, hidden, page, idle, received, hasMore}; }
+
+  void Open(RecycledList* where, Ways wanted, const Kept& kept = nothing) {
     if (list != where) {
       if (list) {
         list->NearEnd.Drop(this);
@@ -64,20 +69,16 @@ template <class T> class PagedList : public Owner {
       list->WantsRetry.Subscribe(this, [this] { Ask(); });
     }
     ways = std::move(wanted);
-    Restart();
+    Restart(kept);
   }
-  void Restart() {  // from the first page, as when the filter changed
-    entries.clear();
-    hidden.clear();
-    page = 0;
-    idle = 0;
-    received = 0;
+  void Restart(const Kept& kept = nothing) {  // from the first page, as when the filter changed
+    std::tie(entries, hidden, page, idle, received, hasMore) = kept;
     request = 0;
-    hasMore = true;
     if (!list) return;
     list->Show(0, {});
     list->ScrollToTop();
-    Ask();
+    if (HasCome()) ShowAll();
+    else Ask();
   }
   bool HasCome() const { return page > 0; }  // whatever there is
   void Refresh() {                           // an entry changed, is new or gone
@@ -124,6 +125,9 @@ template <class T> class PagedList : public Owner {
     }
     idle = bringsNews ? 0 : idle + 1;
     hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
+    ShowAll();
+  }
+  void ShowAll() {
     list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : RecycledList::Note::None);
     Refresh();
   }
@@ -137,6 +141,7 @@ template <class T> class PagedList : public Owner {
     limit.Kill();
   }
 
+  inline static const Kept nothing{{}, {}, 0, 0, 0, true};
   Ref<RecycledList> list;
   Ways ways;
   Tween limit;

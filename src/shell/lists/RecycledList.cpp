@@ -60,6 +60,14 @@ void RecycledList::ScrollTo(int index) {
   Place();
 }
 
+void RecycledList::ScrollToEnd() {
+  moving.Kill();
+  scroll->StopMovement();
+  moving = TweenValue(this, scroll->GetNormalizedPosition().y, 0, 0.5f, [this](float place) {
+    if (!scroll->IsDragging()) scroll->SetVerticalPosition(place);
+  });
+}
+
 Object* RecycledList::RowOf(int index) const {
   for (const Row& one : rows)
     if (one.index == index && index >= 0) return one.object;

@@ -213,6 +213,8 @@ TEST_F(GameJackpot, ShowsWhatCameOfTheLastOnes) {
 // Each digit of a chance has a field of its own: what is left open may be any.
 TEST_F(GameJackpot, FindsChancesByTheirDigits) {
   ASSERT_TRUE(OpensPage());
+  ASSERT_TRUE(Until([&] { return At("Content/Chance/Number") != nullptr; }));
+  const std::string first = Words("Content/Chance/Number");
   Tap("Tabs/Finder", 0.5f);
   auto type = [&](const char* digit, const char* text) {
     Tap((std::string("Rows/Finder/") + digit).c_str(), 0.1f);
@@ -231,6 +233,8 @@ TEST_F(GameJackpot, FindsChancesByTheirDigits) {
   ASSERT_TRUE(Until([&] { return Words("Content/Chance/Number") == "012 000 114"; }));
   type("8", "x");
   ASSERT_TRUE(Until([&] { return filters().back() == "--------4"; }));
+  const size_t asked = filters().size();
   Tap("Tabs/Chances", 0.5f);
-  ASSERT_TRUE(Until([&] { return filters().back().empty(); }));
+  EXPECT_EQ(Words("Content/Chance/Number"), first);
+  EXPECT_EQ(filters().size(), asked) << "they are known already";
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -62,6 +63,7 @@ class CollectableJackpotPage : public shell::DefaultPage {
 
  private:
   void Ask();
+  void Forget();
   void OnHistory(const std::optional<CollectableJackpotsHistory>& fresh);
   void SelectTab(int index);
   void SelectJackpot(int index);
@@ -86,7 +88,9 @@ class CollectableJackpotPage : public shell::DefaultPage {
   std::string filter;  // of the chances that are listed
   GameName game = noGame;
   shell::PagedList<int> chances;
-  int received = 0;  // of these chances, as the casino counts them
+  int received = 0;                                                   // of these chances, as the casino counts them
+  std::optional<int> listed;                                          // the jackpot that they belong to
+  std::map<int, std::pair<shell::PagedList<int>::Kept, int>> loaded;  // the same of others, by jackpot
 };
 
 }  // namespace features::jackpots
