@@ -21,7 +21,8 @@ template <class Entry> class ListCarouselPage : public HideableCarouselPage {
       pages.Open(list, {.ask = [this](const Page& next) { Ask(next); },
                         .show = [this](Object& row, const Entry& entry) { Fill(row, entry); },
                         .id = Identify(),
-                        .shows = [this](const Entry& entry) { return CanShow(entry); }});
+                        .shows = [this](const Entry& entry) { return CanShow(entry); },
+                        .byHand = true});
   }
   void Deactivate() override {
     HideableCarouselPage::Deactivate();

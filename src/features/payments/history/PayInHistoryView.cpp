@@ -53,7 +53,8 @@ void PayInHistoryView::Open() {
                    });
                  },
              .show = [](Object& row, const PayInTransactionData& one) { row.Need<PayInHistoryElement>()->Init(one); },
-             .id = [](const PayInTransactionData& one) { return std::to_string(one.id); }});
+             .id = [](const PayInTransactionData& one) { return std::to_string(one.id); },
+             .byHand = true});
 }
 
 void PayInHistoryView::OnUpdateHistory() {

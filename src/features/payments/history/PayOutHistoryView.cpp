@@ -164,7 +164,8 @@ void PayOutHistoryView::Open(PayOutTransactionProxy* withdrawals) {
                    element->Init(one, BankIcon(one.Details.BankID), proxy->Newest().autoWithdrawEnabled);
                    element->RemoveTransaction.Subscribe(this, &PayOutHistoryView::OnRemove);
                  },
-             .id = [](const PayOutTransactionData& one) { return std::to_string(one.id); }});
+             .id = [](const PayOutTransactionData& one) { return std::to_string(one.id); },
+             .byHand = true});
 }
 
 void PayOutHistoryView::OnUpdateHistory() {
