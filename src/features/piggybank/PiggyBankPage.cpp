@@ -11,6 +11,7 @@
 #include "services/audio/AudioManager.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
+#include "services/theme/ColorThemeManager.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::piggybank {
@@ -24,13 +25,22 @@ void KeepNormalSpeed(bool on) {
   if (auto* turbo = GetController<turbo::TurboGameManager>()) turbo->SetSlowDown(on);
 }
 
+// The casino may word it otherwise by night.
+const char* MissingTerm() {
+  constexpr const char* night = "PiggyBank5_Night";
+  const auto* themes = GetController<ColorThemeManager>();
+  return themes && themes->IsNightTheme() && Localization::Instance().FindTranslation(night) ? night : "PiggyBank5";
+}
+
 }  // namespace
 
 void PiggyBankPage::OnStart() {
   piggy = GetController<PiggyBankController>();
   if (!piggy) return;
   piggy->Changed.Subscribe(this, &PiggyBankPage::Show);
-  Localization::Instance().Changed.Subscribe(this, [this] { Show(piggy->Data()); });
+  auto again = [this] { Show(piggy->Data()); };
+  Localization::Instance().Changed.Subscribe(this, again);
+  if (auto* themes = GetController<ColorThemeManager>()) themes->ColorThemeChange.Subscribe(this, again);
 }
 
 void PiggyBankPage::Activate(const Param& param) {
@@ -44,7 +54,7 @@ void PiggyBankPage::Activate(const Param& param) {
 }
 
 void PiggyBankPage::Deactivate() {
-  waitsForPickup = false;
+  if (std::exchange(waitsForPickup, false)) piggy->GetPiggyBalanceTransaction();  // the next one has begun
   bursting.Stop();
   if (isActive) KeepNormalSpeed(false);
   DefaultPage::Deactivate();
@@ -65,7 +75,7 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
   bool isFull = piggy->IsFull();
   if (sum) sum->SetText(MoneyText(inside));
   if (info) {
-    info->SetTerm(isFull ? "PiggyBank2" : "PiggyBank5");
+    info->SetTerm(isFull ? "PiggyBank2" : MissingTerm());
     info->SetParameters({MoneyText(isFull ? data.MaxBalance : data.WithdrawalMinAmount - inside)});
   }
   if (rules) {
@@ -73,8 +83,8 @@ void PiggyBankPage::Show(const PiggyBalanceData& data) {
     rules->SetParameters({MoneyText(data.WithdrawalMinAmount), MoneyText(data.InitialAmount)});
   }
   if (bar) {
-    const Decimal& aim = isFull ? data.MaxBalance : data.WithdrawalMinAmount;
-    bar->SetValueSilently(aim > 0 ? Ratio(data.Balance, aim) : 1);
+    bar->Host()->SetActive(!isFull);  // it gives way to the button
+    bar->SetValueSilently(isFull ? 1 : Ratio(data.Balance, data.WithdrawalMinAmount));
   }
   if (!breakButton) return;
   breakButton->Host()->SetActive(isFull);
