@@ -133,6 +133,20 @@ TEST(VipRecords, NoStatusIsPromisedForLongerThanItMayLast) {
   tzset();
 }
 
+// Whoever has a status renews it from its end on: no day is offered that has long been his.
+TEST(VipRecords, AStatusIsRenewedFromItsEnd) {
+  SyncServerTime("Day, 12 Jan 2027 12:00:00 GMT");
+  auto rule = Default<UserSubscriptionRule>();
+  rule.VipStatus = "GOLD";
+  rule.daysPeriod = "MONTH_END";
+  auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
+  own = ReadRecord<UserSubscriptionData>(Json::Object({{"vipStatus", "GOLD"}, {"endTime", "2027-03-03"}}));
+  EXPECT_EQ(DurationOf(rule), "until 31 March");
+  rule.VipStatus = "DIAMOND";
+  EXPECT_EQ(DurationOf(rule), "until 31 January");
+  own.reset();
+}
+
 TEST(VipRecords, WhatTheCasinoSaysWrongCostsThatEntryAlone) {
   auto read = [](const char* text) { return ReadRecord<VipStatusPopupProgressData>(*Json::Parse(text)); };
   auto data = read(R"({"nextMonthVipStatus": "PLATINUM",
