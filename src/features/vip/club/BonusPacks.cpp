@@ -31,7 +31,7 @@ void BonusPackItemPrefab::SetData(const BonusPackItem& pack) {
   if (kind) kind->SetTerm(Prizes().GetLabel(pack.CurrencyType));
   if (amount) amount->SetText("x" + std::to_string(pack.MaxAmount));
   if (progress) {
-    progress->SetTerm("VipClubCollected");
+    progress->SetTerm("VipClub_feature_48");
     progress->SetParameters({pack.AccruedAmount, pack.MaxAmount});
   }
   if (bar) bar->SetValueSilently(Ratio(pack.AccruedAmount, pack.MaxAmount));

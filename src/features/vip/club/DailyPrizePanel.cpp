@@ -44,7 +44,7 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   if (today) today->SetText(MoneyText(day.CurrentAmountBet));
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
-    period->SetTerm("VipClubPeriod");
+    period->SetTerm("VipClub_feature_29");
     period->SetParameters({accumulated.DaysPeriod, GetLocalizationDay(accumulated.DaysPeriod)});
   }
 
