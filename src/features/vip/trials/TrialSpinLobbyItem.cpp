@@ -64,9 +64,10 @@ void TrialSpinLobbyItem::SetItemStatus(const LobbyGameInfo& info, Object*) {
   if (!canTry || !trialText) return;
   static const NumeralEndingHelper terms("trialSpin_trial_play_button", "trialSpin_trial_play_button_2",
                                          "trialSpin_trial_play_button_3");
-  trialText->SetText(info.Started ? words.GetTranslation("trialSpin_go_on")
-                                  : Format(words.GetTranslation(terms.GetTicketLeftEnding(*info.TrialBetsDelta)),
-                                           *info.TrialBetsDelta));
+  trialText->SetText(
+      *info.TrialBetsDelta < 1
+          ? words.GetTranslation("trialSpin_go_on")
+          : Format(words.GetTranslation(terms.GetTicketLeftEnding(*info.TrialBetsDelta)), *info.TrialBetsDelta));
 }
 
 std::string TrialSpinLobbyItem::GetRecoverySprite(const std::vector<VipStatus>& statuses) const {
