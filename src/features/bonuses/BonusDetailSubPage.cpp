@@ -68,7 +68,8 @@ class BonusDetailSubPage : public DefaultSubPage {
     least->SetText(MoneyText(bonus->minDepositAmount));
     most->SetText(MoneyText(bonus->maxBonusAmount));
     most->Host()->Parent()->SetActive(bonus->maxBonusAmount > 0);
-    withdraw->SetText(Times(Decimal(bonus->maxWithdrawBonusMultiplier)));
+    withdraw->SetText(
+        Format(Term("BonusesDetailsCardTable_03_01"), AmountText(Decimal(bonus->maxWithdrawBonusMultiplier))));
     wager->SetText(Times(bonus->wageringNumber));
     games->SetText(GamesText(*bonus));
     games->Host()->SetActive(!bonus->allowedGames.empty());

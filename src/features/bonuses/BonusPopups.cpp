@@ -60,10 +60,12 @@ std::string ConditionsText(const BonusInfo& bonus) {
 }
 
 std::string LeftToPlay(const BonusHistoryInfo& account) {
-  std::string left = MoneyText(std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance));
+  const Decimal left = std::max<Decimal>(0, account.wageringMinBalance - account.wageringBalance);
+  const std::string text = Term("BonusesHistoryInProgressText_02_00") + " " +
+                           Format(Term("BonusesHistoryInProgressText_02_01"), MoneyText(left));
   auto end = FindTimeSince1970(account.wageringEndTime);
-  if (!end || account.wageringEndTime.empty()) return Format(Term("BonusesHistoryLeft"), left);
-  return Format(Term("BonusesHistoryLeftUntil"), left, end->Text("dd.MM.yyyy HH:mm"));  // a minute later it is lost
+  if (!end || account.wageringEndTime.empty()) return text;
+  return text + " " + Format(Term("BonusesHistoryUntil"), end->Text("dd.MM.yyyy HH:mm"));  // a minute later it is lost
 }
 
 IPopup* TellBonus(const char* title, const std::string& text, BonusLines lines) {

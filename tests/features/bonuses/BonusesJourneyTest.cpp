@@ -64,6 +64,7 @@ TEST_F(BonusesJourney, ItsGamesAndItsMostAreNamedInTime) {
   shell::OpenPage(PageId::BonusesPage);
   world->Run(1);
   Tap("Tabs/History");
+  Tap(world->Find<features::bonuses::BonusHistoryItem>()->Host(), 0.5f);
   EXPECT_EQ(Words("More/Conditions"), "Bonus money can be withdrawn up to 10x the bonus.\n" + games + ".");
 }
 
