@@ -3,6 +3,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
+#include "engine/ui/UIExtensions.h"
 
 namespace shell {
 namespace {
@@ -65,7 +66,7 @@ void DepositWaitTimerText::Show(int seconds) {
 }
 
 void DepositWaitTimerText::SetActive(bool isActive) {
-  if (canvasGroup) canvasGroup->SetAlpha(isActive ? 1 : 0);
+  if (canvasGroup) SetActiveWithInteractable(canvasGroup, isActive);
 }
 
 }  // namespace shell

@@ -74,6 +74,12 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   casino.Break({.route = join, .line = standin::Reply::Sent::Dropped, .lost = true});
   Tap(Face("Join"), 0.02f);
   ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+  world->Run(1);
+  shell::OpenPageAnyway(PageId::GameSelector);  // he pays later, and its card leads him back
+  world->Run(1);
+  OpenCampaign(2);
+  Tap(Face("Waits"));
+  ASSERT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
   EXPECT_EQ(casino.Seen(join).size(), 1u);
   ASSERT_TRUE(Until([&] { return At("Content/Method") != nullptr; }));
   world->Run(0.5f);

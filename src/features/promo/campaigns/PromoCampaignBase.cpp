@@ -17,6 +17,9 @@ constexpr float goneTime = 0.6f;
 
 void PromoCampaignBase::OnCreate() {
   button->Clicked.Subscribe(this, &PromoCampaignBase::OnClickNext);
+  // Who has joined, and left the cashier without paying, finds the way back where he reads that his deposit is awaited.
+  for (Object* awaits : {timer->Host(), depositMoreText.Get()})
+    if (awaits) awaits->Need<Button>()->Clicked.Subscribe(this, &PromoCampaignBase::OnClickNext);
   Deactivate();
 }
 
