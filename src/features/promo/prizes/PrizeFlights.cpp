@@ -53,7 +53,7 @@ void PrizeFlights::FlyAll(const PromoItemPrizeLevel& from, Object* target, const
       if (counts) EventBusController::Publish(PromoPrizeIncreasedEvent{prize.PrizeType, prize.Count});
       if (done) done();
     };
-    const PromoItemPrize* item = from.Item(i);
+    const PromoItemPrize* item = from.ItemOf(i);
     Fly({.from = item->Host()->WorldCenter(),
          .to = place,
          .picture = item->Picture(),

@@ -1,5 +1,7 @@
 #include "features/promo/prizes/PromoItemPrizeLevel.h"
 
+#include <ranges>
+
 #include "engine/base/Text.h"
 #include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
@@ -10,9 +12,11 @@ namespace {
 const Component::Known<PromoItemPrize> item;
 const Component::Known<PromoItemPrizeLevel> known;
 
+// The last one stands first.
 PromoItemPrizeLevel::Line LineOf(const std::vector<PromoCampaignPrize>& prizes) {
   PromoItemPrizeLevel::Line line;
-  for (const auto& one : prizes) line.emplace_back(IconOf(one.PrizeType), "x" + std::to_string(one.Count));
+  for (const auto& one : std::views::reverse(prizes))
+    line.emplace_back(IconOf(one.PrizeType), "x" + std::to_string(one.Count));
   return line;
 }
 }  // namespace

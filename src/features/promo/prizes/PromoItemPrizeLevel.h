@@ -41,7 +41,7 @@ class PromoItemPrizeLevel : public Component {
   void UpdateData(std::vector<PromoCampaignPrize> prizes);
   void Show(const Line& prizes);
   const std::vector<PromoCampaignPrize>& Prizes() const { return prizeData; }
-  const PromoItemPrize* Item(size_t index) const { return items[index]; }
+  const PromoItemPrize* ItemOf(size_t prize) const { return items[prizeData.size() - 1 - prize]; }
   // Around the flight of its prizes: what stands in a box is taken out first. False: there is none to open.
   bool Open();
   void Close() { ShowDetails(false); }
