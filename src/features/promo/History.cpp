@@ -107,8 +107,7 @@ class HistoryCampaignsSubPage : public ListCarouselPage<HistoryCampaignItemData>
     if (!dated && !entry.Prizes.empty()) dated = &entry.Prizes.front();
     auto* line = row.Get<HistoryCampaignItem>();
     line->Show(entry.Description, dated ? dated->Received : DateTime(), won);
-    const int gone = entry.PartGone();
-    line->ShowValidity(gone >= 0 ? dated->Expired : DateTime(), gone);
+    line->ShowValidity(dated ? dated->Expired : DateTime(), entry.PartGone());
   }
 };
 const Component::Known<HistoryCampaignsSubPage> campaigns;
