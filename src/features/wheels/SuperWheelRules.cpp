@@ -79,14 +79,14 @@ void SuperWheelRules::Init(const std::vector<WheelConfig>& fortuneSectors, const
 
 void SuperWheelRules::ShowThings(const std::vector<WheelConfig>& sectors) {
   Clear(things);
-  std::vector<std::string> shown;
+  bool hasAny = false;
   for (const WheelConfig& sector : sectors) {
     WheelPrizeData prize = Describe(sector);
-    if (!prize.isThing || Contains(shown, prize.type)) continue;
-    shown.push_back(prize.type);
+    if (!prize.isThing) continue;
+    hasAny = true;
     if (auto* one = thing.Build<RulePrizeView>(things)) one->Init(prize, Color{});
   }
-  if (thingsBlock) thingsBlock->SetActive(!shown.empty());
+  if (thingsBlock) thingsBlock->SetActive(hasAny);
 }
 
 }  // namespace features::wheels

@@ -145,8 +145,8 @@ void WheelWidgetController::Show() {
   int owned = WheelsOwned();
   if (icon) icon->SetPictureName("prizes/" + Lower(NameOf(earned)));
   if (mark) mark->SetActive(isWaiting);
-  if (badge) badge->SetActive(!isWaiting && owned > 0);
-  if (count) count->SetText(AmountText(owned));
+  if (badge) badge->SetActive(!isWaiting);
+  if (count) count->SetText(Term("WheelMultiplierText") + AmountText(owned));
 }
 
 void WheelWidgetController::OnClick() {
