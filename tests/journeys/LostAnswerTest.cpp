@@ -149,6 +149,7 @@ const Wish wishes[] = {
        he.Open(PageId::Marketplace, "Raffle/Main/State/Buy",
                marketplace::MarketplaceParamData{1, marketplace::ItemType::Raffle});
        he.Tap("Raffle/Main/State/Buy");
+       he.Tap("Buying/Plate/More");
        he.Tap("Buying/Plate/Buy");
      },
      [](const LostAnswer& he) { return he.Words("Purchase/Plate/Title") == "Done!"; }},

@@ -81,12 +81,12 @@ void BuyMetaMoneyPage::Set(const RaffleDetaileData& raffle, bool hasNewPrice) {
   price->Set(one);
   price->Host()->SetActive(!IsFree(one));
   footerMetaMoney->SetPriceImages();
-  SetAmountTicket(std::min(1LL, maxTicket));
+  SetAmountTicket(0);
   dialog->Show();
   SyncBalance(WhileAlive(this, [this, before = maxTicket] {  // he may have earned more on another device
     if (!dialog->IsShown()) return;
     FindMost();
-    if (maxTicket != before) ShowAmount(std::max(amountTicket, std::min(1LL, maxTicket)));
+    if (maxTicket != before) ShowAmount(amountTicket);
   }));
 }
 
@@ -106,6 +106,8 @@ void BuyMetaMoneyPage::ShowAmount(long long amount) {
   amountTicket = std::max(0LL, amount);
   amountTicketText->SetText(AmountText(amountTicket));
   subtractTicketButton->SetInteractable(amountTicket > 0);
+  // Asleep by its looks alone: a tap says why there can't be more.
+  addTicketButton->Target()->SetColor(amountTicket < maxTicket ? Color{} : addTicketButton->GetColors().disabled);
   buyTicketButton->SetInteractable(isForSale);
   Price all = FirstOf(raffleDetaileData->ticketPurchaseRates);
   for (ExchangeRate& one : all) one.amount = one.amount * amountTicket;
@@ -147,7 +149,7 @@ void BuyMetaMoneyPage::OnClickActivateNumericPad() {
     if (amountTicket > maxTicket) ShowErrorMessage();
   };
   UniversalNumericPad::Instance()->Open(this, {.type = NumericPadInputType::Integer,
-                                               .title = Term("MarketHowMany"),
+                                               .title = Term("NumericPadSetSum"),
                                                .value = std::to_string(amountTicket),
                                                .min = 1,
                                                .max = maxTicket,

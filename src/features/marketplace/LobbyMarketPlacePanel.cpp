@@ -102,7 +102,8 @@ class LobbyMarketPlacePanel : public LinkPanel {
     coming.AppendInterval(untilLight);
     coming.AppendCallback([this] { light->Play("light"); });
 
-    float third = std::clamp(shown.ScrollDuration, 0.6f, 3.0f) / 3;
+    const float third = std::max(0.0f, shown.ScrollDuration) / 3;
+    sliding.Kill();  // it may take longer than the pause between two
     sliding = Sequence(this);
     sliding.Append(MoveYTo(slider, -slider->Size().y - 10, third).SetEase(Ease::InQuad));
     sliding.AppendCallback([this] { ShowTime(); });

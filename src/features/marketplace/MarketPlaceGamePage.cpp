@@ -218,8 +218,7 @@ void MarketPlaceGamePage::Show(const Json& answer, bool isFresh) {
   } else {
     auto raffle = ReadRecord<RaffleDetaileData>(answer);
     bool isDrawing = MarketPlaceIndividualPage::GetTypePage(raffle) == PartOfIndividualPageType::RafflePlayingNow;
-    // Until the draw its countdown says when to ask. Then he waits for its end, also if the casino's clock is behind.
-    interval = !isDrawing ? 0 : interval ? interval : 3;
+    if (!isDrawing) interval = 0;  // until then its countdown says when to ask
     rules->SetRules(RuleType::Raffle);
     marketPlaceIndividualPage->SetPage(raffle, !isFresh);
   }

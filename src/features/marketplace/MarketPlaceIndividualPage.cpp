@@ -125,12 +125,8 @@ void MarketPlaceIndividualPage::ShowPart() {
   priceCaption->SetTerm(IsFree(price) ? "MarketTicketFree" : "MarketTicketPrice");
   priceHolder->SetActive(isWaiting);
   ShowSale();
-  bool hasAll = data.userPurchaseTicketsLimit > 0 && data.countUserTickets >= data.userPurchaseTicketsLimit;
-  moreTicketButton->SetInteractable(!hasAll);
   moreTicketButton->NeedBelow<Text>(Inactive::Include)
-      ->SetTerm(hasAll                      ? "MarketplaceButtonNoMore"
-                : data.countUserTickets < 1 ? "MarketplaceButtonTakePart"
-                                            : "MarketplaceButtonBuyMore");
+      ->SetTerm(data.countUserTickets < 1 ? "MarketplaceButtonTakePart" : "MarketplaceButtonBuyMore");
   ShowTimer();
 
   winHolder->SetActive(!isWaiting);

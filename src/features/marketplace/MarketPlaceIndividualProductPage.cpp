@@ -71,8 +71,10 @@ void MySaleItem::Set(const HistoryProduct& product) {
   icon->Show(product.IconPrize);
   name->SetText(Replace(InLanguage(product.ProductName, product.ProductNameEng), "<br>", " "));
   info->SetTerm("MarketSaleInfo");
-  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd.MM.yyyy")});
-  status->SetTerm(StatusTerm(product.Status));
+  info->SetParameters({product.Quantity, product.PurchaseDate.Text("dd/MM/yyyy")});
+  const bool isKept = product.Status == StatusHistory::READY_FOR_PICK_UP && product.StorageEndDate;
+  status->SetTerm(isKept ? "MarketKeptUntil" : StatusTerm(product.Status));
+  if (isKept) status->SetParameters({product.StorageEndDate->Text("dd/MM/yyyy")});
   bool isThere = product.pickUpPoint &&
                  (product.Status == StatusHistory::IN_DELIVERY || product.Status == StatusHistory::READY_FOR_PICK_UP);
   where->Host()->SetActive(isThere);

@@ -263,7 +263,7 @@ void SalePopup::Show(const HistoryProduct& product) {
     std::string news = Term(StatusTerm(product.Status));
     if (product.Status == StatusHistory::IN_DELIVERY) news = Format(Term("MarketWillWrite"), ReadablePhone());
     if (product.Status == StatusHistory::READY_FOR_PICK_UP && product.StorageEndDate)
-      news = Format(Term("MarketKeptUntil"), product.StorageEndDate->Text("dd.MM.yyyy"));
+      news = Format(Term("MarketKeptUntil"), product.StorageEndDate->Text("dd/MM/yyyy"));
     text->SetText(point->Where() + "\n" + point->When() + "\n" + news);
     auto* theme = GetController<ColorThemeManager>();
     const std::string& own = theme && theme->IsNightTheme() ? point->MapDark : point->MapBright;

@@ -13,7 +13,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "features/turbo/TurboGameManager.h"
 #include "features/turbo/text/TurboGameBetTextGame.h"
-#include "features/vip/VipLooks.h"
 #include "play/BetGame.h"
 #include "play/keys/SpaceManager.h"
 #include "play/panel/BetView.h"
@@ -148,7 +147,7 @@ void TurboGamePanel::ShowChangeVipPopup(VipStatus status) {
   IPopup* popup = popups->Show(PopupData::EndTrialBets);
   popup->UpdateData(status);
   popup->UpdateTitle(words.GetTranslation("TurboGamePopupVipTitle"));
-  popup->UpdateMainText(Format(words.GetTranslation("TurboGamePopupVipDescription"), vip::TitleOf(status)));
+  popup->UpdateMainText(Format(words.GetTranslation("TurboGamePopupVipDescription"), NameOf(status)));
   popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
   popup->UpdateButtonText(1, words.GetTranslation("Cancel"));
   popup->AddButtonCallback(0, [] {

@@ -28,11 +28,14 @@ struct MarketJourney : Journey {
     ASSERT_TRUE(Until([&] { return Sees(type == ItemType::Raffle ? "Raffle/Main/State" : "Product/Main/State/Buy"); }));
     world->Run(0.5f);
   }
+  void Choose(int tickets) {
+    Tap("Raffle/Main/State/Buy");
+    for (int i = 0; i < tickets; ++i) Tap("Buying/Plate/More");
+  }
   // Two tickets, with an impatient finger.
   void BuyTwoTickets() {
     Come(ItemType::Raffle, 1);
-    Tap("Raffle/Main/State/Buy");
-    Tap("Buying/Plate/More");
+    Choose(2);
     engine::Touch::Current().Tap(At("Buying/Plate/Buy"));
     engine::Touch::Current().Tap(At("Buying/Plate/Buy")->WorldCenter());
     world->Run(0.3f, 1.0f / 30);
@@ -100,7 +103,7 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
 
   // What is refused late is told, too.
   casino.Answer(buyTicket, *engine::Json::Parse(R"({"success": null, "requestId": "77"})"));
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": false})"));
@@ -108,7 +111,7 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
   Tap("Purchase/Plate/Ok");
 
   casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   EXPECT_TRUE(Until([&] { return Told() == "That didn't work"; }));
   EXPECT_EQ(Words("Figures/Mine/Value"), "2");
@@ -116,7 +119,7 @@ TEST_F(MarketJourney, NothingLooksFailedWhileItMayStillSucceed) {
 
   // What every refusal of its kind says is said once.
   casino.Break({.route = buyTicket, .word = "DB_ERROR"});
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
   world->Run(1);
@@ -183,8 +186,7 @@ TEST_F(MarketJourney, WhatCameLateIsNotTakenForTheNextPurchase) {
   Come(ItemType::Raffle, 1);
   KeepRaffle();
   auto buy = [&] {
-    Tap("Raffle/Main/State/Buy");
-    Tap("Buying/Plate/More");
+    Choose(2);
     Tap("Buying/Plate/Buy");
     ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
     Tap("Purchase/Plate/Ok");
@@ -211,7 +213,7 @@ TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
   for (const char* told : {"Still being processed", "That didn't work"}) {
     if (told[0] == 'S') casino.Break({.route = buyTicket, .status = 502});
     else casino.Break({.route = buyTicket, .word = "TICKET_SALE_ENDED"});
-    Tap("Raffle/Main/State/Buy");
+    Choose(1);
     Tap("Buying/Plate/Buy");
     ASSERT_TRUE(Until([&] { return Told() == told; }, 0.2f)) << told;
     Tap("Purchase/Plate/Ok");
@@ -226,7 +228,7 @@ TEST_F(MarketJourney, ARefusalDoesNotEndThePurchaseBefore) {
 TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
   Come(ItemType::Raffle, 1);
   casino.Hold(buyTicket);
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return !casino.Seen(buyTicket).empty(); }));
   casino.Break({.route = "GET /api/v2/raffles/1", .times = 3, .status = 502});
@@ -236,7 +238,7 @@ TEST_F(MarketJourney, WhatWasNeverBoughtIsNotToldAsBought) {
   ASSERT_EQ(Words("Figures/Mine/Value"), "0");
   casino.Heal();
   casino.Break({.route = buyTicket, .status = 502});
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Told() != "Paying with your crystals"; }, 0.1f));
   EXPECT_EQ(Told(), "Still being processed");
@@ -249,7 +251,7 @@ TEST_F(MarketJourney, WhoNeverHearsOfHisPurchaseIsSentToTheSupport) {
   Come(ItemType::Raffle, 1);
   KeepRaffle();
   casino.Answer("GET /api/v2/raffles/*/request", *engine::Json::Parse(R"({"success": null})"));
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Told() == "Still being processed"; }, 0.2f));
   Tap("Purchase/Plate/Ok");
@@ -284,7 +286,7 @@ TEST_F(MarketJourney, AThingIsSentWhereThePlayerWantsIt) {
   ASSERT_TRUE(Until([&] { return history->Count() == 3; }));
   EXPECT_EQ(history->RowOf(0)->Child("Words/Where")->Get<engine::Text>()->GetText(), "Minsk, Prytytskaha Street 29");
   const std::string bought = history->RowOf(0)->Child("Words/Info")->Get<engine::Text>()->GetText();
-  EXPECT_TRUE(bought.ends_with(engine::DateTime::Now().Text("dd.MM.yyyy"))) << bought;
+  EXPECT_TRUE(bought.ends_with(engine::DateTime::Now().Text("dd/MM/yyyy"))) << bought;
   EXPECT_EQ(casino.Seen(buyProduct).size(), 1u);
   EXPECT_EQ(casino.Seen(buyProduct)[0].body, R"({"pickUpPointId":2,"amount":1,"ticketPurchaseRatesIndex":0})");
 }
@@ -319,7 +321,7 @@ TEST_F(MarketJourney, NobodyPaysAPriceThatHeHasNotRead) {
 TEST_F(MarketJourney, ANewPriceOfTicketsIsSaidUntilHisNextTap) {
   Come(ItemType::Raffle, 1);
   KeepRaffle();
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   const auto price = engine::Json::Object({{"amount", 15}, {"type", "TYPE_10"}});
   casino.Answer("GET /api/v2/raffles/1",
                 raffle.Set("ticketPurchaseRates", engine::Json::List({engine::Json::List({price})})));
@@ -365,8 +367,11 @@ TEST_F(MarketJourney, CrystalsFromAnotherDeviceBuyTickets) {
   Visitor tablet(casino);
   tablet.accessToken = core::CurrentToken();
   EXPECT_EQ(tablet.Post("/api/v2/promocode/apply", R"("WHALE")").status, 200);
-  Tap("Raffle/Main/State/Buy");
-  EXPECT_TRUE(Until([&] { return At("Buying/Plate/Buy")->Get<engine::Button>()->IsInteractable(); }));
+  Choose(0);
+  EXPECT_TRUE(Until([&] {
+    Tap("Buying/Plate/More", 0.1f);
+    return At("Buying/Plate/Buy")->Get<engine::Button>()->IsInteractable();
+  }));
 }
 
 // When that can't be opened, the product stays and keeps itself fresh.
@@ -399,10 +404,10 @@ TEST_F(MarketJourney, WhatEndsWhileHeWatchesSaysSo) {
   Come(ItemType::Raffle, 1);
   KeepRaffle();
   const auto at = [](int seconds) { return std::to_string(core::ServerNow().AddSeconds(seconds).ToUnixMs()); };
-  Tap("Raffle/Main/State/Buy");
+  Choose(1);
   raffle.Set("purchaseTicketEndDate", at(-1));
   raffle.Set("startRaffleDate", at(12));
-  raffle.Set("pollingInterval", 0);
+  raffle.Set("pollingInterval", 3);
   casino.Answer("GET /api/v2/raffles/1", raffle);
   Tap("Buying/Plate/Buy");
   ASSERT_TRUE(Until([&] { return Words("Buying/Plate/Error") == "Tickets are no longer sold."; }));
@@ -439,7 +444,7 @@ TEST_F(MarketJourney, WhatHeHasTicketsInStaysOpen) {
   ASSERT_TRUE(Until([&] { return Sees("Raffle/Main/State/Buy"); }));
   world->Run(0.5f);
   Tap("Raffle/Main/State/Buy");
-  EXPECT_TRUE(Hears("Diamond"));
+  EXPECT_TRUE(Hears("DIAMOND"));
   EXPECT_FALSE(Sees("Buying/Plate/Buy"));
 }
 
