@@ -45,7 +45,9 @@ void ContestRootPage::OnStart() {
   }
   SelectTab(currentTabType);
   certainContest->Deactivated.Subscribe(this, [this] {
-    if (std::exchange(isLookingAtOne, false) && isActive) Ask(currentTabType);  // the player's place may have changed
+    if (!std::exchange(isLookingAtOne, false) || !isActive) return;
+    SelectTab(Contests);
+    Ask(Contests);  // the player's place may have changed
   });
   joining.waits = {overlay};
   details.waits = {overlay};
@@ -53,7 +55,7 @@ void ContestRootPage::OnStart() {
   containerPersonal->SaveClicked.Subscribe(this, [this] { isSaving = true; });
   containerPersonal->Closed.Subscribe(this, &ContestRootPage::OnEditorClosed);
   if (auto* faces = GetController<ProfileAvatarManager>()) {
-    faces->ProfileAvatarChanged.Subscribe(this, &ContestRootPage::ShowFace);
+    faces->ProfileAvatarChanged.Subscribe(this, &ContestRootPage::OnFace);
     faces->ChangeFailed.Subscribe(this, [this](ChangeProfileType) { isSaving = false; });
   }
   IPlayer::Changed.Subscribe(this, &ContestRootPage::Forget);
@@ -132,6 +134,7 @@ void ContestRootPage::SelectTab(ContestsTabType type) {
     TabOf(one).button->Select(one == type);
     TabOf(one).list->NeedInParents<Canvas>()->SetEnabled(one == type);
   }
+  profileWidget->SetActiveWidget(type == Contests);
 }
 
 // ---- the lists
@@ -167,7 +170,7 @@ void ContestRootPage::GetSmallContests(const ReqEvtArgs& answer) {
   Analytic::Send({"mq_contest_open_contest"});
   trophiesContestsTab.button->Host()->SetActive(currentData->hasWins || currentTabType == MyTrophies);
   ShowSmallContests();
-  profileWidget->SetWidgetFromData(currentData->profileSettingsData.avatarData);
+  ShowFace(currentData->profileSettingsData.avatarData);
   FollowWish(Contests, currentData->smallContestDatas);
 }
 
@@ -238,10 +241,15 @@ void ContestRootPage::OnEditorClosed() {
   if (contest) OnClickCome(*contest);
 }
 
-void ContestRootPage::ShowFace(const ProfileSettingsData& settings, ChangeProfileType type) {
+void ContestRootPage::OnFace(const ProfileSettingsData& settings, ChangeProfileType type) {
   using enum ChangeProfileType;
-  if (type == GetProfile || type == SaveAvatar || type == SaveAvatarEmpty)
-    profileWidget->SetWidgetFromData(settings.avatarData);
+  if (type == GetProfile || type == SaveAvatar || type == SaveAvatarEmpty) ShowFace(settings.avatarData);
+}
+
+// Above the running contests alone.
+void ContestRootPage::ShowFace(const AvatarSettingsData& face) {
+  profileWidget->SetWidgetFromData(face);
+  profileWidget->SetActiveWidget(currentTabType == Contests);
 }
 
 void ContestRootPage::Join(const SmallContestData& contest) {

@@ -55,7 +55,8 @@ class ContestRootPage : public DefaultPage {
   void Join(const SmallContestData& contest);
   void Joined(const SmallContestData& contest);
   void GetContest(const SmallContestData& contest, CertainContestType type);
-  void ShowFace(const ProfileSettingsData& settings, ChangeProfileType type);
+  void OnFace(const ProfileSettingsData& settings, ChangeProfileType type);
+  void ShowFace(const AvatarSettingsData& face);
   void OnEditorClosed();
   void Forget();
 

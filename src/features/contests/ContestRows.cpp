@@ -125,7 +125,7 @@ void ContestPrizeAmount::Set(const ContestPrize* prize) {
 
 void TrophiesContestRow::Set(const ContestTrophies& trophy) {
   baget->Set(trophy.PlaceContest, true);
-  date->SetText(trophy.Date.Text("dd.MM.yyyy"));
+  date->SetText(trophy.Date.Text("dd.MM.yyyy HH:mm"));
   contest->SetText(trophy.NameContest);
   prizeName->SetText(trophy.Prize.Title);
   about->SetText(trophy.Prize.Description);

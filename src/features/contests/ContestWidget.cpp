@@ -54,7 +54,7 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
   who->SetOffsets({baget->Host()->Rect().position.x + baget->Host()->Rect().size.x + gap, 0}, who->OffsetMax());
   if (player.Avatar) face->SetFromData(player);
   else face->SetAvatarNull("avatars/nobody");
-  whose = player.FirstName + " " + player.SecondName;
+  name->SetText(player.FirstName + " " + player.SecondName);
   score->SetText(ShortScore(std::llround(entry.score)));
   mine->SetActive(entry.current);
   bar->Host()->Parent()->SetActive(ofTheOneAbove.has_value());
@@ -62,14 +62,9 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
   FillTo(bar, ofTheOneAbove.value_or(0), 0.5f);
 }
 
-void WidgetStat::ShowName(bool isAlone) {
-  constexpr float wide = 400, besideFace = 46;
-  if (isAlone) name->SetTerm("ContestsOne");
-  else name->SetText(whose);
-  face->Host()->SetActive(!isAlone);
-  words->SetOffsets({isAlone ? 0 : besideFace, 0}, words->OffsetMax());
-  const float room = who->OffsetMin().x - who->OffsetMax().x;
-  Need<LayoutElement>()->SetPreferred({isAlone ? room + name->PreferredWidth() : wide, -1});
+void WidgetStat::SetNarrow(bool on) {
+  constexpr float wide = 400, narrow = 290;
+  Need<LayoutElement>()->SetPreferred({on ? narrow : wide, -1});
 }
 
 // ---- the widget
@@ -100,12 +95,9 @@ void WidgetContestInSlot::OnClickButton() {
 }
 
 void WidgetContestInSlot::ShowRows() {
-  size_t own = 0;
-  for (size_t i = 0; i < rows; ++i)
-    if (widgetStats[i]->IsMine()) own = i;
   for (size_t i = 0; i < widgetStats.size(); ++i) {
-    widgetStats[i]->Host()->SetActive(i < rows && (!IsCollapsed() || i == own));
-    widgetStats[i]->ShowName(IsCollapsed() && widgetStats[i]->IsMine());
+    widgetStats[i]->Host()->SetActive(i < rows && (!IsCollapsed() || i == 0));
+    widgetStats[i]->SetNarrow(IsCollapsed());
   }
   arrow->SetRotation(IsCollapsed() ? 0 : 180);
 }

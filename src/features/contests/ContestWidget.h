@@ -18,25 +18,22 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. "who": what stands between the place and the score, a face and "words"; "bar": how
-// near he comes to the one above; none for the first.
+// A row of the standings in a game. "who": what stands between the place and the score; "bar": how near he comes to the
+// one above; none for the first.
 class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
-  bool IsMine() const { return mine->IsActive(); }
-  // Alone it says what the numbers are, as he knows who he is, and is no wider than that takes: reels stand beside it.
-  void ShowName(bool isAlone);
+  void SetNarrow(bool on);  // while it stands alone: reels stand beside it
 
  private:
   Ref<BagetsContainer> baget = field("baget");
   Ref<ViewPersonal> face = field("face");
   Ref<Text> name = field("name"), score = field("score");
-  Ref<Object> mine = field("mine"), who = field("who"), words = field("words");
+  Ref<Object> mine = field("mine"), who = field("who");
   Ref<Image> bar = field("bar");
-  std::string whose;
 };
 
-// Where the player stands in his contest, while he plays: his own row, or those around it too.
+// Where the player stands in his contest, while he plays: the first row, or all of them.
 class WidgetContestInSlot : public Component {
  public:
   void OnCreate() override;

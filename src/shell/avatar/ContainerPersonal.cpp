@@ -149,7 +149,7 @@ void ContainerPersonal::Set(const ProfileSettingsData& data) {
   if (data.needSetup || !data.avatarData.Avatar) {
     firstFace = viewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
     changedViewPersonal->SetFromData(*firstFace, data.avatarData.Sex);
-    if (!mayClose) Manager().SaveAvatarData(*firstFace);  // else he may still leave without a face
+    Manager().SaveAvatarData(*firstFace);
     SetButtons();
   } else {
     viewPersonal->SetFromData(data.avatarData);

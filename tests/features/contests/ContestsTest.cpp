@@ -72,10 +72,7 @@ TEST_F(ContestsJourney, AJoinWhoseAnswerGotLostIsLookedUp) {
   Come();
   casino.Break({.route = join, .status = 502, .lost = true});
   casino.Break({.route = "PATCH /api/v2/profile/settings", .word = "SERVER_ERROR"});
-  TakePart();
-  const char* save = "ContestsPage/Editor/Panel/Save";  // his first face didn't get through, and is still there
-  ASSERT_TRUE(Until([&] { return At(save)->Get<engine::Button>()->IsInteractable(); }));
-  Tap(save);
+  TakePart();  // his first face didn't get through as the editor opened, and is still there
   EXPECT_TRUE(Until([&] { return Sees("Board/Foot/Row"); }));
   EXPECT_EQ(casino.Seen("PATCH /api/v2/profile/settings").size(), 2u);
   EXPECT_EQ(casino.Seen(join).size(), 1u);
@@ -215,8 +212,8 @@ TEST_F(ContestsJourney, WhoHasWonAPrizeReadsItInTheLobby) {
   EXPECT_EQ(List("Trophies")->RowOf(0)->Child("Words/Name")->Get<engine::Text>()->GetText(), "Electric scooter");
 }
 
-// Folded, the standings in a game are one row: his own, wherever he stands among them.
-TEST_F(ContestsJourney, TheStandingsInAGameNeverTakeAStrangerForThePlayer) {
+// Folded, the standings in a game are their first row. Unfolded he stands among them, however many the casino sends.
+TEST_F(ContestsJourney, TheStandingsInAGameEndWithThePlayer) {
   ASSERT_TRUE(ArrivesInLobby());
   auto* widget = engine::Template("features/contests/Widget").Build<WidgetContestInSlot>(At("ContestSpawn"));
   auto told = [&](int own) {
@@ -234,9 +231,9 @@ TEST_F(ContestsJourney, TheStandingsInAGameNeverTakeAStrangerForThePlayer) {
     return shown;
   };
   widget->SetCollapse(true);
-  EXPECT_EQ(told(8), "8 Contest 992 ");
-  EXPECT_EQ(told(2), "2 Contest 998 ");
-  EXPECT_EQ(told(0), "1 Brave Otter 999 ");  // he isn't among them: it says whose row that is
+  EXPECT_EQ(told(8), "4 Brave Otter 996 ");
+  widget->SetCollapse(false);
+  EXPECT_TRUE(told(8).ends_with(" 8 Brave Otter 992 "));
 }
 
 TEST(Contests, SayHowMuchAPrizeIs) {
