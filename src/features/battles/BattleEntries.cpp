@@ -1,6 +1,5 @@
 // Where battles show outside of their own page: a tile in the lobby, and the way to give up in the top panel.
 #include "core/ControllersManager.h"
-#include "core/RemoteConfig.h"
 #include "core/names/PageId.h"
 #include "features/battles/BattleLobbyController.h"
 #include "lobby/grid/ILobbyPanel.h"
@@ -15,12 +14,9 @@ class BattleLobbyPanel : public Component, public ILobbyPanel {
  public:
   void Initialize(const LobbyGamePanelData& data, int) override {
     Host()->SetSize(SizeOfTile(data.SizeType));
-    if (auto* remote = GetController<RemoteConfig>())
-      remote->RemoteValuesReceived.Subscribe(this, &BattleLobbyPanel::UpdateStatus);
-    UpdateStatus();
     if (auto* battles = GetController<BattleLobbyController>()) battles->GetCurrentBidFromLobby();
   }
-  void UpdateStatus() override { Host()->SetActive(BattleRemoteConfigData::Current().AreOffered()); }
+  void UpdateStatus() override {}
   PageId GetPanelPageId() const override { return PageId::BattleRoot; }
   void EnableTile() override {}
   void DisableTile() override {}

@@ -71,11 +71,9 @@ void PopupBattleFinishLose::UpdateData(const Param& data) {
     if (panel->Type() == TypeBattlePanel::MyPanel) panel->SetPanel(lost->MyAvatarData, lost->MyScore);
     else panel->SetPanel(lost->OpponentAvatarData, lost->OpponentScore);
   const bool isLate = IsLate(lost->FinishCode);
-  UpdateMainText(lost->Outcome);
+  UpdateMainText((lost->Winner && isLate ? Term("Battles_LostByTime") + "\n" : "") + lost->Outcome);
   crownWinner->SetActive(lost->Winner);
-  UpdateTitle(Term(lost->Winner ? isLate ? "Battles_LostByTime" : "Battles_Feature_60"
-                   : isLate     ? "Battles_TimeIsUp_title"
-                                : "Battles_Feature_73"));
+  UpdateTitle(Term(lost->Winner ? "Battles_Feature_60" : isLate ? "Battles_TimeIsUp_title" : "Battles_Feature_73"));
 }
 
 void PopupBattleSmsSent::SetTimer(DateTime expiredAt) {

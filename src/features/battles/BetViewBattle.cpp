@@ -1,6 +1,7 @@
 #include "features/battles/BetViewBattle.h"
 
 #include "core/ControllersManager.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/battles/BattleController.h"
 #include "play/BetGame.h"
@@ -65,6 +66,8 @@ void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
   SetActive(opponentStep, isOpponents);
   LetPlay(isPlayable);
 }
+
+std::string BetViewBattle::WhoseWin() const { return isOpponentStep ? Term("Battles_Feature_47") : ""; }
 
 void BetViewBattle::ShowStepTime(float part, bool isMine) {
   for (const auto& player : players)

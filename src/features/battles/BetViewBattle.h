@@ -23,6 +23,7 @@ class BetViewBattle : public BetView {
   void LetPlay(bool isValid) override;
   void LetStop(bool isValid) override;
   play::BetType BetType() const override { return play::BetType::Battle; }
+  std::string WhoseWin() const override;
 
   void SetPanels(const BattleLoadData& battle);
   void SetSpins(int left, int max);

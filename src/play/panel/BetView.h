@@ -58,6 +58,7 @@ class BetView : public Component {
   Object* RootObject() const { return Host(); }
   void AnnounceBet() { BetChanged.Raise(Bet()); }
   virtual play::BetType BetType() const { return play::BetType::Default; }
+  virtual std::string WhoseWin() const { return {}; }  // unless it is his own
 
   // ---- bets
   Decimal Bet() const { return choice.Bet(); }

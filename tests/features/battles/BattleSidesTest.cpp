@@ -471,7 +471,7 @@ TEST_F(BattleSides, TheEndSaysWhoHasWonAndWhy) {
     const char* title;
   };
   for (const End& end : {End{ByScore, 7, "Battles_Feature_60"}, End{ByScore, 0, "Battles_Feature_73"},
-                         End{ExpiredStep, 7, "Battles_LostByTime"}, End{ExpiredFirstStep, 0, "Battles_TimeIsUp_title"},
+                         End{ExpiredStep, 7, "Battles_Feature_60"}, End{ExpiredFirstStep, 0, "Battles_TimeIsUp_title"},
                          End{GiveUp, 7, "Battles_Feature_60"}}) {
     SCOPED_TRACE(end.title);
     BattleFinishLoseData lost{.FinishCode = end.code, .Winner = end.winner};

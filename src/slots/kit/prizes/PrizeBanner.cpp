@@ -6,6 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/scene/Template.h"
+#include "play/panel/BetView.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
@@ -26,7 +27,7 @@ constexpr float beforeBigWin = 0.6f;
 
 PrizeBanner* BannerOf(const SlotView* view) { return view ? view->GetBelow<PrizeBanner>() : nullptr; }
 
-// A text on the big-win popup with the names of the prizes that are part of its sum.
+// A text on the big-win popup with the names of the prizes that are part of its sum, or whose it is if not his own.
 class PrizeNames : public Component {
  public:
   void OnCreate() override {
@@ -37,7 +38,9 @@ class PrizeNames : public Component {
  private:
   void OnBigWin(bool isOpen) {
     auto* view = GetInParents<SlotView>();
-    const std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
+    std::vector<std::string> said = isOpen && view ? view->Won().TakeNames() : std::vector<std::string>();
+    const std::string whose = isOpen && view && view->Panel() ? view->Panel()->WhoseWin() : "";
+    if (!whose.empty()) said = {whose};
     Host()->SetActive(!said.empty());
     if (!said.empty()) NeedBelow<Text>()->SetText(Join(said, " + "));
     if (ornament) ornament->SetActive(said.empty());
