@@ -128,10 +128,7 @@ void CollectableJackpotInfoTab::SetupPastJackpotInfo(const CollectableJackpotsHi
   Say(chance, isDrawn ? Format(Term("CollectableJackpot_history_winning_chance"),
                                CollectableJackpotAutoSpawnItem::TextOf(data.winTicket))
                       : "");
-  bool isOwn = data.winUserId >= 0 && data.winUserId == CurrentPlayer();
-  Say(winner, isOwn                 ? Term("CollectableJackpot_history_won")
-              : data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId)
-                                    : "");
+  Say(winner, data.winUserId >= 0 ? Format(Term("CollectableJackpot_history_winner_id"), data.winUserId) : "");
   SetLink(data.streamUrl);
 }
 

@@ -299,6 +299,7 @@ void JackpotPage::Activate(const Param& param) {
   if (IsDemo()) return OpenPage(PageId::GameSelector);
   if (!JackpotController::IsOn()) return LeaveClosedPage();
   nothing->SetActive(false);
+  isOpening = true;
   loadingContent->Ask([this] { Refresh(); });
   DefaultPage::Activate(param);
 }
@@ -325,11 +326,13 @@ void JackpotPage::OnNews(bool came) {
   came ? loadingContent->Arrive() : loadingContent->Fail();
   if (!loadingContent->HasContents()) return;  // what was known before may be old
   JackpotSubPage* next = GetSuitablePage();
+  bool isReading = std::ranges::any_of(
+      subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
+  // Who is here already isn't sent away, as in the middle of a draw.
+  if (std::exchange(isOpening, false) && !next && !isReading) return LeaveClosedPage();
   nothing->SetActive(!next);
   AskAgain(next ? next->IsOver() : Model().JackpotStatus != "HIDDEN");
   auto* navigator = GetController<IPageNavigator>();
-  bool isReading = std::ranges::any_of(
-      subPages, [](const auto& one) { return one && one->IsActive() && !dynamic_cast<JackpotSubPage*>(one.Get()); });
   if (isReading || (next && next->IsActive() && !next->IsOutdated())) return;
   if (next && next->IsActive()) next->Deactivate();
   if (next && navigator) return void(navigator->TryActivateSubPage(next->SubPage()));

@@ -138,6 +138,7 @@ class JackpotPage : public shell::DefaultPage {
   std::vector<Ref<JackpotSubPage>> states;  // the first that suits shows
   Tween again;
   float pause = 1;  // seconds; they grow
+  bool isOpening = false;
 };
 
 }  // namespace features::jackpots

@@ -112,7 +112,7 @@ void JackpotTicketController::TryUpdate() {
     if (!answer.IsSuccessResponse()) return shown ? void() : Open();
     auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     Model().UpdateTickets(fresh.userCount);
-    count->SetText(Format(Term("TotalCodes"), AmountText(fresh.userCount)));
+    count->SetText(Term("TotalCodes") + " " + AmountText(fresh.userCount));
     bool isSame = shown && shown->userCount == fresh.userCount && shown->userActiveCount == fresh.userActiveCount;
     if (isSame) return;
     shown = fresh;
