@@ -197,7 +197,7 @@ class Battles : public std::enable_shared_from_this<Battles> {
   // ---- the routes
   Ear Listen(int userId);
   Json TellGames(Visit&);
-  Json TellStakes(Visit&);
+  Json TellStakes(Visit& visit);
   Json TellCurrent(Visit& visit);
   Json Delete(Visit& visit);
   Json SearchAnew(Visit& visit, const char* status);
@@ -515,10 +515,16 @@ Json Battles::TellGames(Visit&) {
   return Json::Object({{"enabledGames", enabled}, {"defaultGame", "BRELLOW"}});
 }
 
-Json Battles::TellStakes(Visit&) {
+// Only at bets that the game itself offers.
+Json Battles::TellStakes(Visit& visit) {
+  constexpr double offered[] = {0.5, 1, 2, 5, 20};
   Json bets = Json::List();
-  for (double bet : {0.5, 1.0, 2.0, 5.0, 20.0})
-    bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(PriceOf(bet))}, {"fee", Crystals(fee)}}));
+  const Json record = house.games.LobbyRecord(engine::Lower(visit.Query("game")), *visit.player);
+  for (const Json& one : record["bets"].Items()) {
+    const double bet = one["amount"].Double();
+    if (std::ranges::count(offered, bet))
+      bets.Add(Json::Object({{"bet", bet}, {"price", Crystals(PriceOf(bet))}, {"fee", Crystals(fee)}}));
+  }
   return Json::Object({{"bets", bets}, {"spins", Json::List({6, 10, 20})}});
 }
 

@@ -50,7 +50,10 @@ class Boxes {
     house.Spend(player, type);
     const bool isSmall = type == "MYSTERY_BOX";
     Json chances = Json::List();
-    for (const Surprise& one : surprises) chances.Add(isSmall ? one.small : one.large);
+    for (const Surprise& one : surprises) {
+      const bool isHere = one.kind != std::string_view("SPARKS") || house.market.HasSparks();
+      chances.Add(!isHere ? 0 : isSmall ? one.small : one.large);
+    }
     Json list = Json::List();
     for (int i = 0; i < (isSmall ? 3 : 5); ++i) list.Add(Write(i, surprises[DrawPlace(house.dice, chances)]));
     Opened(player) = list;

@@ -183,7 +183,7 @@ void AchievementsController::AskForPage(bool isReceived, int pageId) {
   (isReceived ? received : all)
       .Ask(Quietly(make(pageId, size, TimeZone())), [this, isReceived, pageId](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse()) return PageFailed.Raise(isReceived);
-        // Prizes that can be taken stand first, whatever page the casino has them on: that needs the whole list.
+        // The whole list comes, page after page, however far he looks.
         const auto* model = GetModel<AchievementsModel>();
         bool brought = static_cast<int>(model->Achievements.size()) > pageId * model->PageItemsCount;
         if (!isReceived && brought && model->LoadedPageId == pageId) LoadNextPage(false);
