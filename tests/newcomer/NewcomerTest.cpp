@@ -45,7 +45,7 @@ TEST_F(NewcomerJourney, AGameOfDataAloneIsPlayedFromItsTileOn) {
   auto tile = [&] {  // wherever it stands: other new games have one, too
     return world->At("LobbyTile/Hit", [](const Object* hit) {
       const Object* title = hit->Parent()->Child("Body/Name/Title");
-      return title && title->Need<Text>()->GetText() == "Tessarin";
+      return title && title->Need<Text>()->GetText() == "TESSARIN";
     });
   };
   ASSERT_TRUE(Until([&] { return tile() != nullptr; }));
