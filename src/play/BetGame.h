@@ -33,7 +33,6 @@ class BetGame : public Component {
   bool IsPlaying() const { return isPlaying; }
 
   virtual bool IsBusy() const { return isPlaying; }
-  virtual bool WaitsWhenLeft() const { return IsBusy(); }  // whether a play stays unfinished if the player leaves now
   bool IsOpponents() const { return isOpponents; }
   virtual bool IsFSNow() const { return false; }  // whether free spins are left
   virtual void SetJackpotId(int id) {}            // the jackpot draw in which this game's bets take part

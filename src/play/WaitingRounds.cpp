@@ -159,20 +159,6 @@ std::optional<Decimal> WaitingRounds::BetAfter(GameName game, Decimal waiting) {
   return isHis ? std::optional(noted.back()) : std::nullopt;
 }
 
-void WaitingRounds::FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game) {
-  auto* answered = dynamic_cast<BetGameProxy*>(requests.get());  // it lives until its request is answered
-  // If the player has been signed out, the round stays unfinished for him. The next player must not hear of it.
-  if (!answered || answered->Player() != CurrentPlayer()) return;
-  requests->FinishFailed.Subscribe(
-      answered, [game, &left = LookOf(game), player = CurrentPlayer()](const std::string&) {
-        if (player != CurrentPlayer()) return;
-        Mark(game, true);
-        auto* popup = services::ShowPopup(PopupData::Universal, "Attention", "RoundWaitsIn", {"Close"});
-        if (popup) popup->UpdateMainText(Format(Term("RoundWaitsIn"), left.Title()));
-      });
-  requests->FinishGame(false, {});
-}
-
 void WaitingRounds::OnStart() {
   if (auto* navigator = GetController<shell::IPageNavigator>())
     navigator->PageChanged.Subscribe(this, [this](shell::IPage*) {

@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <map>
-#include <memory>
 #include <optional>
 #include <set>
 
@@ -12,7 +11,6 @@
 #include "engine/base/Decimal.h"
 #include "engine/data/Json.h"
 #include "engine/motion/Tween.h"
-#include "play/IBetProxy.h"
 
 namespace play {
 
@@ -51,8 +49,6 @@ class WaitingRounds : public Manager {
   // begun that round here. Who comes back into a round of a battle, or into one that another device began, plays on at
   // his usual bet, or at that round's if it is lower.
   static std::optional<Decimal> BetAfter(GameName game, Decimal waiting);
-  // Ends the round of a player who has seen the win and leaves. If the casino refuses, he is told where the win waits.
-  static void FinishBehind(const std::shared_ptr<IBetProxy>& requests, GameName game);
 
   // Call it before the casino is asked to end the round. `game`: in the look that the player knows.
   void Keep(GameName game, Decimal prize);

@@ -1,5 +1,4 @@
 #include "services/text/NumberFormatHelper.h"
-#include "slots/popups/BigWinPopup.h"
 #include "support/InstantTable.h"
 #include "support/Memory.h"
 
@@ -61,20 +60,6 @@ TEST_P(EveryInstant, GoesOnWhateverTheCasinoAnswers) {
     ASSERT_TRUE(table.end) << output;
     EXPECT_EQ(table.end->winAmount, 3) << output;
   }
-  // A large win stands in WIN while its big-win popup counts up. Who leaves meanwhile has it in his balance.
-  table.casino->games->ForceAnswer(
-      table.casino->game, *Json::Parse(R"({"betAmount": 1, "input": null, "playPrize": 300, "output": null})"));
-  auto* feast = table.game->GetBelow<BigWinPopup>(Inactive::Include);
-  table.Begin();
-  for (int i = 0; i < 4'000 && table.game->IsPlaying() && !(feast && feast->IsActive()); ++i) table.world.Step(0.05f);
-  EXPECT_FALSE(table.game->WaitsWhenLeft());
-  if (feast) {
-    table.world.Run(1, 0.05f);
-    ASSERT_TRUE(feast->IsActive());
-    EXPECT_EQ(table.Shown(), "300");
-  }
-  table.Leave();
-  EXPECT_EQ(table.casino->plays, table.casino->finishes);
 }
 
 // Each of them is shown to its end, in slow games too, and pays what it says.

@@ -167,10 +167,9 @@ void SkivvetGame::OnSettled(bool isMatch) {
 void SkivvetGame::ShowRight(int now) {
   right = now;
   const bool areAll = right == std::ssize(spots);
-  for (const Ref<Text>& text : {countText, cause})
-    text->SetText(areAll
-                      ? Term("Skivvet_All")
-                      : Term("Instant_Matches") + "  " + std::to_string(right) + " / " + std::to_string(spots.size()));
+  countText->SetText(areAll ? Term("Skivvet_All")
+                            : Term("Instant_Matches") + "  " + std::to_string(right) + " / " +
+                                  std::to_string(spots.size()));
   const auto open =
       std::ranges::count_if(spots, [](const auto& one) { return one->State() != Match && one->State() != Miss; });
   for (int i = 0; i < std::ssize(rungs); ++i) {
@@ -208,21 +207,20 @@ bool SkivvetGame::IsHurried() {
   return isHurried;
 }
 
-// Tosses the coins one after the other. If the player is in a hurry or can't win any more, the others fly together.
+// Tosses the coins one after the other. If the player is in a hurry, the others fly together.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
   isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
     const size_t at = static_cast<size_t>(i);
     const bool isMatch = expected[at] == tossed[at];
-    const bool isLost = matches + static_cast<int>(spots.size()) - i < First();
-    const int turns = isHurried || isLost || matches < animation.minMatchToAddRotate
+    const int turns = isHurried || matches < animation.minMatchToAddRotate
                           ? 0
                           : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
     matches += isMatch;
     PlaySound("Flip");
     Routine toss = CoLand(at, tossed[at], isMatch, turns);
-    if (!isLost) co_await Until([this, toss] { return IsHurried() || !toss.IsRunning(); });
-    if (isLost || isHurried) co_await Seconds(0.12);
+    co_await Until([this, toss] { return IsHurried() || !toss.IsRunning(); });
+    if (isHurried) co_await Seconds(0.12);
   }
   co_await Until([this] {
     IsHurried();
@@ -240,9 +238,9 @@ Routine SkivvetGame::CoLand(size_t coin, int face, bool isMatch, int turns) {
 
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
-  ShowCount(false);                                  // the panel shows the result now
-  if (answer.PlayPrize <= answer.BetAmount) return;  // a prize that only returns the bet isn't celebrated
-  if (!HasCelebrated()) CoPay();
+  ShowCount(false);  // the panel shows the result now
+  if (!isWin) return;
+  CoPay();
   winFx->Play();
 }
 

@@ -97,7 +97,6 @@ class SkivvetGame : public InstantGame {
   Ref<Particles> winFx = field("winFx");
   Ref<CanvasGroup> count = field("count");         // shows how many coins are right so far
   Ref<Text> countText = field("countText");        // its text
-  Ref<Text> cause = field("cause");                // the same text on the popup of a big win
   std::vector<Ref<Text>> wins = field("wins");     // what three, four and five right coins win
   std::vector<Ref<Image>> rungs = field("rungs");  // the gold behind the one of them that is reached
   Ref<Object> panel = field("panel");              // the panel to which the win flies

@@ -15,7 +15,7 @@
 //   BetTaken        the same, for features
 //   FinishAnswered  he has seen it, and the casino has booked it: the requests hear of it first, then the game
 //   GameFinished    the same, for features
-//   RoundShown      the game is at rest, or its next free spin follows
+//   RoundShown      the game is at rest, or its next free spin follows; a panel with the result shows before the finish
 //   BalanceCame     what the player has now (`BetGameProxy`)
 // A round that was left unfinished begins at its end, when the game opens again.
 namespace play {

@@ -459,7 +459,7 @@ bool GamePage::BetGameIsPlaying() const {
   const BetGame& game = *gamePlay->Game();
   auto* turbo = FindController<ITurboGameManager>();
   if (WaitingRounds::IsUnfinished(name) || (turbo && turbo->HasUnseenText())) return true;
-  return game.WaitsWhenLeft() && !game.IsOpponents() && !(turbo && turbo->IsReplay());
+  return game.IsBusy() && !game.IsOpponents() && !(turbo && turbo->IsReplay());
 }
 
 bool GamePage::TryDispose() {

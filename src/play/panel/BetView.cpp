@@ -290,6 +290,8 @@ void BetView::LetStop(bool isValid) {
   StopButtonValidated.Raise(isValid);
 }
 
+void BetView::LetPlayAgain(bool isValid) { Enable(resetButton, isValid); }
+
 void BetView::LetChangeBet(bool active) {
   ShowBetButtons(active);
   for (const auto& button : playDependentButtons) Enable(button, active);

@@ -47,6 +47,7 @@ class BetView : public Component {
   void Deactivate();
   virtual void LetPlay(bool isValid);
   virtual void LetStop(bool isValid);
+  void LetPlayAgain(bool isValid);  // the button beside a result
   void UpdateWin(Decimal win, float delay, bool immediate);
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void LetChangeBet(bool isActive);  // switches the buttons that can't be used while the reels spin

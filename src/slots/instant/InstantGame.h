@@ -12,22 +12,18 @@
 
 namespace slots {
 
-class BigWinPopup;
-
 // A game without reels. The player chooses something and bets, the casino answers once, the game shows the result, and
 // one finish request ends the play. From the bet until the end nothing can be chosen.
 //
-// A big win is celebrated before the play ends.
-//
 // A game can have a TweenAnimation with the sets "choose", "play" and "result", which moves its panels. Then the panel
-// shows the result, and its reset button starts the next game. Without it the player's choice stays for the next play.
+// shows the result, before the casino has booked it, and its reset button starts the next game. Without it the result is
+// told afterwards, and the player's choice stays for the next play.
 class InstantGame : public BetGame {
  public:
   void Init(GameName name, std::function<void(bool)> allowStart, GamePage* page) override;
   void Play(Decimal bet) override;
   void ResetBetGame() override { GameReset.Raise(); }
   void CloseGame() override;
-  bool WaitsWhenLeft() const override { return IsBusy() && !IsCelebrating(); }
 
   virtual void Choose(const Json& play) {}  // makes the same choice as in this recorded play
 
@@ -42,7 +38,7 @@ class InstantGame : public BetGame {
   // Shows the result and then calls `Finish`. If the answer can't be shown, throw an exception before anything moves:
   // the player gets the prize all the same.
   virtual void Show(const PlayResult& answer) = 0;
-  virtual void OnResult(bool isWin) {}                        // called when the play was finished at the casino
+  virtual void OnResult(bool isWin) {}                        // called when the panel tells the result
   virtual std::pair<int, int> Matches() const { return {}; }  // for the panel: how many of how many choices have won
   virtual void Leave() {}                                     // called when the game closes: stop all animations
 
@@ -51,7 +47,6 @@ class InstantGame : public BetGame {
   Routine CoFinishAnyway(Routine shows);  // calls `Finish` if this routine, which would have done so, fails
   void TellReady();                       // call it after each change of the choice
   bool IsAutoPlay() const;                // whether another play follows by itself
-  bool HasCelebrated() const { return hasCelebrated; }
   void PublishLastWin() const;
   void PlaySound(const std::string& name, bool isInterruptible = true) const {
     game->sounds.Play(name, isInterruptible);
@@ -68,20 +63,14 @@ class InstantGame : public BetGame {
 
  private:
   void LetChoose(bool on);
-  Routine CoCelebrate();
-  void OnCelebrated();
+  void TellEnd();
   void TellWin();
-  bool IsCelebrating() const;  // whether the player has seen the win
   void Slide(const std::string& to);
-  Ref<BigWinPopup> winPopup;
   Ref<CanvasGroup> hint = field("hint");  // visible while the player may choose
-  Ref<Toast> won = field("won");          // tells a win without a big-win popup, if the table doesn't show it
-  const float beforeBigWin = field("beforeBigWin", 0.8f);
-  Routine bigWin;  // runs until the big-win popup opens
+  Ref<Toast> won = field("won");          // tells a win, if the table doesn't show it
   Ref<TweenAnimation> slides;
-  std::string slid;            // the set of panel animation that played last
-  Decimal playedBet = 0;       // the bet, since an answer may leave it out
-  bool hasCelebrated = false;  // a big-win popup has told this win, and the panel shows it already
+  std::string slid;       // the set of panel animation that played last
+  Decimal playedBet = 0;  // the bet, since an answer may leave it out
   Ref<GamePage> page;
 };
 

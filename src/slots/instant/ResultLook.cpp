@@ -1,4 +1,5 @@
 #include "core/ControllersManager.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Settling.h"
@@ -31,10 +32,13 @@ struct PaleAtNight : shell::ThemeFollower {
   void OnTheme() override { Ref(Get<Graphic>())->SetAlpha(IsNight() ? alpha : 1); }
 };
 
-// Beside a Settling: the object is pale as long as that holds taps back. Data: "alpha".
+// Beside a Settling: a button is pale as long as that holds taps back, or as it sleeps. Data: "alpha".
 struct PaleWhileSettling : Component {
   float alpha = field("alpha", 0.4f);
-  void OnFrame() override { Ref(Get<CanvasGroup>())->SetAlpha(Settling::HoldsTap(Host()) ? alpha : 1); }
+  void OnFrame() override {
+    const bool isAwake = Need<Button>()->IsSwitchedOn() && !Settling::HoldsTap(Host());
+    Ref(Get<CanvasGroup>())->SetAlpha(isAwake ? 1 : alpha);
+  }
 };
 
 const Component::Known<ResultLook> result;

@@ -70,4 +70,12 @@ TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
   EXPECT_TRUE(Until([&] { return Sees("HUD/Silence"); }));
   casino.Release();
   EXPECT_TRUE(Until([&] { return count() == 2 && !Sees("HUD/Silence"); }));
+  // He reads how it ended, also if the casino is late again. Until it has booked this play, no other one begins.
+  casino.Hold("POST /api/v2/skivvet/finish");
+  ASSERT_TRUE(Until([&] { return Sees("Result/Again"); }));
+  world->Run(2);
+  EXPECT_FALSE(At("Result/Again")->Get<Button>()->IsInteractable());
+  casino.Release();
+  Tap("Result/Again", 1);
+  EXPECT_TRUE(Until([&] { return CanPlay() && MoneyAgrees(); }));
 }
