@@ -46,8 +46,8 @@ void OrvennaGame::Show(const PlayResult& response) {
     tickets[i]->Initialize(amounts[i], isFastGameAnimation, response.BetAmount);
     tickets[i]->EraseTopLayer();
   }
-  if (isFastGameAnimation) CoOpenAll();
-  else FadeTo(scratch, 1, 0.3f);
+  if (!isFastGameAnimation) return void(FadeTo(scratch, 1, 0.3f));
+  for (const auto& ticket : tickets) OpenTicket(ticket);
 }
 
 void OrvennaGame::TellPrizes(Decimal bet) {
@@ -57,14 +57,6 @@ void OrvennaGame::TellPrizes(Decimal bet) {
     if (amounts[i] > 0) all += (all.empty() ? "" : "  ·  ") + services::AmountText(amounts[i]);
   prizes->Host()->Parent()->SetActive(!all.empty());
   prizes->SetText(Term("Tickets_Prizes") + "  " + Format(Term("CurrencyAndSum"), all));
-}
-
-Routine OrvennaGame::CoOpenAll() {
-  for (const auto& ticket : tickets) {
-    if (!isPlay) co_return;
-    OpenTicket(ticket);
-    co_await Seconds(0.12);
-  }
 }
 
 void OrvennaGame::OpenTicket(TicketController* ticket) {
@@ -104,10 +96,7 @@ Routine OrvennaGame::CoEnd(std::vector<Ref<TicketController>> winners) {
   co_await Seconds(0.3);  // the silver goes first
   for (const auto& ticket : tickets)
     ticket->ChangeState(answer.PlayPrize > 0 && Contains(winners, ticket) ? TicketState::Win : TicketState::None);
-  if (keeper && keeper->IsActive() && answer.PlayPrize > 0) {
-    PunchPosition(keeper, {0, 44}, 0.8f, 3);
-    co_await Seconds(0.8);
-  }
+  if (keeper && keeper->IsActive() && answer.PlayPrize > 0) PunchPosition(keeper, {0, 44}, 0.8f, 3);
   Finish();
 }
 
