@@ -54,7 +54,7 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
     ZarvelGridButton* place = grid->ButtonOf(number);
     bool isMatched = Contains(picks, number);
     isFast |= Touch::Current().IsPressed();  // a finger on the table hurries the rest
-    if (isFast) MatchElement.Raise(isMatched);
+    MatchElement.Raise(isMatched);
     if (!isFast) {
       Object* big = bigBall->Host();
       big->SetPosition(Display::Shared().IsPortrait() ? portraitCradle : cradle);
@@ -62,14 +62,13 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
       bigBall->Show(number);
       bigBall->Roll();
       ScaleTo(big, 1, moveBigBallText).SetEase(Ease::OutBack);
-      co_await Seconds(moveBigBallText);  // the hit counts when the number can be read
+      co_await Seconds(moveBigBallText);
       bigBall->Greet(isMatched);
       if (isMatched) ScaleTo(big, 1.2f, 0.2f).SetEase(Ease::OutBack);
       co_await Seconds((isMatched ? showBigBallMatched : showBigBall) - moveBigBallText);
       ScaleTo(big, place->Ball().Host()->Size().x / big->Size().x, moveBigBall).SetEase(Ease::InQuad);
       co_await MoveWorldTo(big, place->Host()->WorldCenter(), moveBigBall).SetEase(Ease::InQuad);
       bigBall->Hide();
-      MatchElement.Raise(isMatched);
     }
     place->Host()->SetAsLast();
     place->Ball().Show(number);

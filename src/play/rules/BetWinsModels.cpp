@@ -48,8 +48,10 @@ Decimal ZarvelBetWinsModel::GetWinValue(Decimal bet, int column, int row) const 
 }
 
 std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsAt(Decimal bet) const {
-  auto grid = data.find(bet);
-  return grid == data.end() ? std::vector<std::pair<int, Decimal>>() : WinsOf(grid->second);
+  std::vector<std::pair<int, Decimal>> rows;
+  if (auto grid = data.find(bet); grid != data.end())
+    for (const auto& row : grid->second) rows.emplace_back(rows.size(), row.empty() ? 0 : row.back());
+  return rows;
 }
 
 std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsOf(const Grid& table) {

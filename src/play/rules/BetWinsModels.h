@@ -18,7 +18,7 @@ class IBetWinsModel {
   virtual void Parse(Decimal betAmount, const Json& betData) = 0;
   // Rows count from 1; 0 if there is no such win.
   virtual Decimal GetWinValue(Decimal bet, int column, int row) const = 0;
-  // All wins of a table without symbols, each with its number of hits or its place in the table.
+  // All rows of a table without symbols, each with its number of hits or its place among the wins.
   virtual std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const { return {}; }
 };
 
@@ -41,7 +41,7 @@ class ZarvelBetWinsModel : public IBetWinsModel {
   void Parse(Decimal betAmount, const Json& betData) override;
   Decimal GetWinValue(Decimal bet, int column, int row) const override;
   std::vector<std::pair<int, Decimal>> WinsAt(Decimal bet) const override;
-  static std::vector<std::pair<int, Decimal>> WinsOf(const Grid& table);  // the last column, row by row
+  static std::vector<std::pair<int, Decimal>> WinsOf(const Grid& table);  // the last column, but only what wins
 
  private:
   std::map<Decimal, Grid> data;

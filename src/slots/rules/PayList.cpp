@@ -7,7 +7,7 @@
 namespace slots {
 namespace {
 
-// A row for each win that the casino pays at the bet of the rules, the highest first. With "says" it also says for
+// A row for each win at the bet of the rules, the last one first. With "says" it also says for
 // what; with "names" what the first win is called, those between, and the last one.
 class PayList : public Component {
  public:
@@ -29,7 +29,7 @@ class PayList : public Component {
       auto [what, win] = wins[wins.size() - 1 - i];
       rows[i]->NeedChild("Label")->Need<Text>()->SetText(says ? std::to_string(what)
                                                               : NameOf(static_cast<size_t>(what), wins.size()));
-      rows[i]->NeedChild("Amount")->Need<Text>()->SetText(services::MoneyText(win));
+      rows[i]->NeedChild("Amount")->Need<Text>()->SetText(win > 0 ? services::MoneyText(win) : "0");
     }
   }
 
