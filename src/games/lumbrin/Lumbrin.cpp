@@ -124,11 +124,14 @@ class Evening : public Component {
   bool isDark = false;
 };
 
-// The lamps on top of the machine; coins and clovers light one after the other. What they pay only the casino knows: a
-// lamp says it from the first time that it has paid.
+// The lamps on top of the machine; coins and clovers light one after the other. From the third on each says what it
+// pays at this bet. One that has paid something else says that from then on.
 class Lamps : public SpinFeature {
  public:
   Lamps() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
+  void OnCreate() override {
+    for (size_t i = 0; i < amounts.size(); ++i) pays.push_back(game->paysApart.at(coin).at(needed - 1 + i));
+  }
   Decimal WinAmount(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
   // The lamps burn until the next spin, so that the player can read what they have paid.
   void OnSpin() override { OnBet(View()->ChosenBet()); }
@@ -141,8 +144,7 @@ class Lamps : public SpinFeature {
   void OnBet(Decimal bet) override {
     PutOut();
     if (bet <= 0) return;
-    for (size_t i = 0; i < amounts.size(); ++i)
-      amounts[i]->SetText(paid[i] > 0 ? services::AmountText(paid[i] * bet) : "");
+    for (size_t i = 0; i < amounts.size(); ++i) amounts[i]->SetText(services::AmountText(pays[i] * bet));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -159,7 +161,7 @@ class Lamps : public SpinFeature {
     }
     if (Text* amount = WritePaid(*result)) {
       if (const Decimal bet = View()->PlayedBet(); bet > 0)
-        paid[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
+        pays[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
       PunchScale(amount->Host(), {0.7f, 0.7f}, 0.8f, 3);
     }
     FlyAmount(services::AmountText(result->LampWin), lamps[LampsFor(*result) - 1]->Host()->WorldCenter(), panel,
@@ -188,9 +190,13 @@ class Lamps : public SpinFeature {
       if (lamp->IsLit()) lamp->Light(false, 0.2f);
   }
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
-  std::vector<Ref<Text>> amounts = field("amounts");                 // below the third lamp and all that follow
-  std::vector<Decimal> paid = std::vector<Decimal>(amounts.size());  // what each of these has paid so far, in bets
-  Ref<Object> panel = field("panel");                                // WIN on the panel
+  struct Ladder {
+    std::map<int, std::vector<Decimal>> paysApart = field("paysApart");
+  };
+  Asset<Ladder> game = field("game");
+  std::vector<Ref<Text>> amounts = field("amounts");  // below the third lamp and all that follow
+  std::vector<Decimal> pays;                          // for each of these, in bets
+  Ref<Object> panel = field("panel");                 // WIN on the panel
   float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
 };
 

@@ -80,11 +80,14 @@ TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
   EXPECT_EQ(lit(), 0);
 }
 
-// The casino alone decides what lamps pay: below the last one stands that once it has paid, and goes on to stand there.
-TEST(Lumbrin, ALampSaysWhatItHasPaid) {
+// Below each lamp stands what it pays. The casino alone decides that: once it has paid something else, that stands there.
+TEST(Lumbrin, ALampSaysWhatItPays) {
   SlotTable table("Lumbrin");
   auto* fifth = table.game->Host()->GetAllBelow<MeterLamp>()[4]->GetBelow<Text>();
-  EXPECT_EQ(fifth->GetText(), "");
+  play::Bet bet = Default<play::Bet>();
+  bet.amount = 1;
+  table.panel->Init(1, {bet}, true);
+  EXPECT_EQ(fifth->GetText(), "5");
   table.casino->change = [](Json& output) {
     for (Json& one : output.At("special").Items()) one.Set("win", "4.00");
     output.Set("cumul_win", "10.46");
