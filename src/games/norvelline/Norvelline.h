@@ -130,8 +130,7 @@ class NorvellineFrames : public ReelOverlay {
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),
-        openLonger = field("openLonger", 1.0f);      // so many seconds more for each grade
-  float fastOpenTime = field("fastOpenTime", 0.9f);  // of a single chest with money
+        openLonger = field("openLonger", 1.0f);  // so many seconds more for each grade
   float hookStart = field("hookStart", 1.0f), hookStep = field("hookStep", 0.9f), grabTime = field("grabTime", 0.2f),
         sawStep = field("sawStep", 0.5f);
   float zoomTime = field("zoomTime", 2.0f);

@@ -263,7 +263,7 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
 // ---- after the last
 
 // Frames become chests, grade by grade. Chests of the lower grades open together, the others one by one, the best ones
-// last. Only a chest with a jackpot takes long to open.
+// last.
 Routine NorvellineFrames::CoChests(Play play) {
   const Decimal bet = View()->PlayedBet();
   std::array<std::vector<int>, grades> chests;
@@ -295,9 +295,7 @@ Routine NorvellineFrames::CoChests(Play play) {
 Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) {
   Decimal bet = View()->PlayedBet();
   auto prizeIn = [&](int cell) { return game->prizes.Read(play->TextOn(cell), bet, PrizeUnit::Money); };
-  bool isSlow = grade < dear || game->prizes.IsJackpot(prizeIn(chests.front()));
-  float seconds = isSlow ? openTime + openLonger * static_cast<float>(grade) : fastOpenTime;
-  float rest = isSlow ? shown : fastOpenTime;
+  const float seconds = openTime + openLonger * static_cast<float>(grade);
   for (int cell : chests) FrameAt(cell)->Shake(seconds, bet);
   View()->PlaySound("prize_anticipation_{1}", true, grade);
   co_await CoTakeIn(seconds);
@@ -308,7 +306,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     FrameAt(cell)->Open(prizeIn(cell), bet);
     won += chestPays[cell].sum;
   }
-  rest = View()->TimeAfter(won, rest);
+  const float rest = View()->TimeAfter(won, shown);
   co_await Seconds(rest / 2);
   struct Found {
     int count = 0;
