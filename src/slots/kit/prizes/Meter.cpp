@@ -60,6 +60,7 @@ void Meter::Draw(float seconds) {
   size_t level = static_cast<size_t>(Level());
   bool isMore = level < levels.size();
   if (next && level < lamps.size()) next->SetPicture(lamps[level]->Dark());
+  TellMissing(level);
   for (size_t i = 0; i < lamps.size(); ++i)
     if (lamps[i]->IsLit() != i < level || seconds <= 0) lamps[i]->Light(i < level, seconds);
   ShowCounting(isMore, seconds);
@@ -76,6 +77,10 @@ void Meter::Draw(float seconds) {
   bool isNear = anticipates && !levels.empty() && count + 1 == levels.back();
   if (isNear && !motion->IsPlaying("almost")) motion->Play("almost");
   if (!isNear) motion->Rewind("almost");
+}
+
+void Meter::TellMissing(size_t level) const {
+  if (missing && level < levels.size()) missing->SetParameters({levels[level] - count});
 }
 
 void Meter::ShowCounting(bool on, float seconds) {
@@ -113,6 +118,7 @@ Routine Meter::CoStep() {
     Draw(moveTime);
     co_return;
   }
+  TellMissing(before);
   game->sounds.Play(levelSound);
   if (before < lamps.size()) lamps[before]->Light(true, 0.4f);
   co_await Seconds(0.4);

@@ -8,6 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "slots/kit/round/SlotSounds.h"
 
 namespace slots {
@@ -26,7 +27,7 @@ class MeterLamp : public Component {
 
 // Counts what the player collects, for example gold in a kettle. It lights its next lamp when the count reaches the
 // next number of "levels". Without "levels", each one collected lights a lamp. These fields are optional:
-//   "next": an image that shows the lamp of the next level
+//   "next": an image that shows the lamp of the next level; "missing": a text with how many it still takes
 //   "counting": what is visible until the last level is reached; "done": what is visible from then on
 //   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
 //   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to
@@ -54,6 +55,7 @@ class Meter : public Component {
  private:
   void Draw(float seconds);
   void ShowCounting(bool on, float seconds);
+  void TellMissing(size_t level) const;
   void Play(const char* id);
   void OnFreeSpins(bool isRunning);
   Routine CoStep();
@@ -67,6 +69,7 @@ class Meter : public Component {
   std::vector<Ref<MeterLamp>> lamps = field("lamps");
   Ref<CanvasGroup> group = field("group");
   Ref<Image> next = field("next"), fill = field("fill");
+  Ref<Text> missing = field("missing");
   Ref<CanvasGroup> counting = field("counting"), done = field("done");
   Ref<Object> marker = field("marker");
   std::vector<Vec2> way = field("way");
