@@ -78,6 +78,7 @@ class KavrennaSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;
 
  private:
+  Routine CoTellBoard(CascadeStep step);
   Routine CoMatch(std::vector<int> cells, SlotWinLineAnimationType how, std::string sound);
   Ref<KavrennaMatch> matchLine = field("matchLine");
   Ref<KavrennaFreeSpinCounter> freeSpinWinCounter = field("freeSpinWinCounter");
