@@ -149,7 +149,7 @@ struct RosvarinRules : LineRules {
 // it walks once, during free spins once for each bucket.
 class RosvarinMapGame : public CellStep {
  public:
-  RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Lines) {}
+  RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Own) {}
   Decimal WinAmount(const LineOutput& result) const override;
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
