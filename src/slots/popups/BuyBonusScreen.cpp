@@ -172,6 +172,11 @@ void BuyBonusScreen::Offer(Decimal bet) {
   chosen = 0;
   auto at = [&](size_t place) { return bets[offered[place]].amount; };
   while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < bet : at(chosen + 1) <= bet)) ++chosen;
+  if (!offersFirst || offered.empty()) return;
+  Decimal nearest;  // his bet, or the next lower one if the list lacks it
+  for (const play::Bet& one : bets)
+    if (one.amount <= bet) nearest = std::max(nearest, one.amount);
+  if (at(chosen) != nearest) chosen = 0;
 }
 
 void BuyBonusScreen::Turn(int by) {

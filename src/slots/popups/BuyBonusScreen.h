@@ -61,7 +61,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Close();
   void Hide();
   Routine CoLeave();
-  void Offer(Decimal bet);  // finds the bets that have a bonus. It chooses this one, or the next lower one
+  void Offer(Decimal bet);  // finds the bets that have a bonus. It chooses this one, or usually the next lower one
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }
@@ -87,7 +87,8 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<Price> prices = field("prices");
   float boughtTime = field("boughtTime", 1.0f);
   bool showsTooltip = field("showsTooltip", true);
-  bool offersMore = field("offersMore", false);    // if the panel's bet has no bonus, the next higher one is chosen
+  // If the panel's bet has no bonus, the next higher one is chosen, or the first that has.
+  bool offersMore = field("offersMore", false), offersFirst = field("offersFirst", false);
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
   Asset<ScatterGame> game = field("game");  // of a bonus that begins with the fewest scatters: `what` names its spins
   Ref<Text> what = field("what");
