@@ -22,6 +22,11 @@ std::string Money(Decimal amount) {
                 services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
 }
 
+std::string Surcharge(Decimal amount) {  // some of the casino's texts begin with a '/'
+  const std::string text = Format(Term("Wistrel_BuyPopup_Item_Price_2"), Money(amount));
+  return text.substr(std::min(text.find_first_not_of('/'), text.size()));
+}
+
 class FireOffer : public BuyButtonController {
  public:
   void OnCreate() override {
@@ -53,7 +58,13 @@ class FireOffer : public BuyButtonController {
   }
 
   bool IsBuyBonusPopupOpen() const override { return isOpen; }
-  bool Sells() const override { return !offered.empty(); }
+  bool Sells() const override {
+    const auto& bets = betView->Choice().GetBaseBets();
+    return std::ranges::any_of(offered, [&](size_t place) {
+      return std::ranges::any_of(
+          prices, [&](const Price& one) { return one.input > 1 && PriceAt(bets[place], one.input) > 0; });
+    });
+  }
   void SyncBetForVoice() override {
     if (isOpen) ShowPopup();
   }
@@ -66,7 +77,7 @@ class FireOffer : public BuyButtonController {
   void ShowPopup() override {
     tooltip->Hide();
     Offer();
-    if (offered.empty()) return;
+    if (!Sells()) return;
     Open();
     Report("show");
   }
@@ -181,15 +192,14 @@ class FireOffer : public BuyButtonController {
     });
   }
 
-  // The bets that have a wider fire; the player's own is chosen, else the next below it.
+  // The bets that may have a wider fire, also if it is switched off there; the player's own is chosen, else the next
+  // below it.
   void Offer() {
     const auto& bets = betView->Choice().GetBaseBets();
     offered.clear();
     chosen = 0;
     for (size_t i = 0; i < bets.size(); ++i) {
-      if (std::ranges::none_of(prices,
-                               [&](const Price& one) { return one.input > 1 && PriceAt(bets[i], one.input) > 0; }))
-        continue;
+      if (!bets[i].bonusBet) continue;
       if (bets[i].amount <= betView->Bet()) chosen = offered.size();
       offered.push_back(i);
     }
@@ -211,7 +221,7 @@ class FireOffer : public BuyButtonController {
     bool isOwnBet = Chosen().amount == betView->Bet();
     for (const Price& one : prices) {
       Decimal price = PriceAt(Chosen(), one.input);
-      one.text->SetText(price <= 0 ? "" : one.input == 1 ? Money(price) : "+" + Money(price - Chosen().amount));
+      one.text->SetText(price <= 0 ? "" : one.input == 1 ? Money(price) : Surcharge(price - Chosen().amount));
       one.mark->SetActive(isOwnBet && one.input == view->Level());
       one.blocked->SetActive(price <= 0);
       one.button->SetInteractable(price > 0);
