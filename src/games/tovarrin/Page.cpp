@@ -66,7 +66,7 @@ std::vector<GameEntry> TovarrinSkinsUnlockController::UnlockedGames() const {
     DateTime since = *Season::Day(one.openDate);
     open.push_back({one.id, one.order, since, one.english, one.russian, one.isForced, today == since});
   }
-  if (!has(1)) open.push_back({.id = 1, .skinTagEn = "Summer", .skinTagRu = "Лето", .skinNameIsForced = true});
+  if (open.empty()) open.push_back({.id = 1, .skinTagEn = "Summer", .skinTagRu = "Лето", .skinNameIsForced = true});
   SortBy(open, &GameEntry::order);
   return open;
 }
