@@ -412,8 +412,12 @@ Routine UbralloRespinGame::CoPay(std::vector<PrizePay> pays) {
 
 // During free games there is no popup here, since the one at their end tells the sum.
 Routine UbralloRespinGame::CoTotal() {
-  if (view->IsFreeSpins()) ShowWin(round.win);
-  else co_await HoldAndWin::CoTotal();
+  ShowWin(round.win);
+  if (!view->IsFreeSpins()) {
+    view->PlaySound("Respins_Summary_Win");
+    total->Activate(view->Won().Total());  // with what this spin has won before
+    while (total->IsActive()) co_await NextFrame();
+  }
   co_await CoHandBack();
 }
 
