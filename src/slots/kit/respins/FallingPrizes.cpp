@@ -220,7 +220,7 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
 
 Routine FallingPrizes::CoTotal() {
   view->PlaySound("Respins_Summary_Win");
-  if (grand) grand->Activate(std::array{round.win, round.win});  // all of it is in WIN already
+  if (grand) grand->Activate(std::array{countsTotal ? 0 : round.win, round.win});
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);
 }

@@ -99,6 +99,7 @@ class FallingPrizes : public HoldAndWin {
   std::set<int> full;  // the columns that are full
   std::vector<Ref<ColumnPanel>> panels = field("panels");
   float bigPayPause = field("bigPayPause", 1.0f);  // after a prize of more than ten bets
+  bool countsTotal = field("countsTotal", true);   // the last popup counts up to what the respins have won
   bool areMore = false;                            // whether this respin has brought prizes
 };
 
