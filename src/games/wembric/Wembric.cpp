@@ -156,8 +156,6 @@ Routine WembricMirrors::CoPlay(LineOutputPtr output) {
   const Kind* kind = KindOf(Of<PlayWembricOutputParam>(*output).FSType);
   std::string name = kind ? Term(kind->term) : "";
   PickScreen::Draw draw{.won = {Picture(kind), ""}, .others = {}, .message = name, .sound = "Click_Win_FS"};
-  for (const Kind& other : games::wembric::kinds)
-    if (&other != kind) draw.others.push_back({Picture(&other), ""});
   co_await kinds->CoPlay(std::move(draw));
 }
 
