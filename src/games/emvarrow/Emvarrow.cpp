@@ -239,7 +239,7 @@ class Phoenix : public SpinFeature {
   Phoenix() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Burning; }
-  void OnResult(const LineOutput&) override { FadeTo(panel, 0, 0.3f); }
+  void OnSpin() override { FadeTo(panel, 0, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -273,7 +273,6 @@ Routine Phoenix::CoPlay(LineOutputPtr output) {
   View()->LinesGrow.Subscribe(this, &Phoenix::OnGrown);
   co_await View()->CoShowWins(result.Burning, 0);
   View()->LinesGrow.Unsubscribe(this, &Phoenix::OnGrown);
-  FadeTo(panel, 0, 0.3f);  // the lines that are shown after these aren't multiplied by it
 }
 
 Routine Phoenix::CoFly(LineOutputPtr output) {

@@ -86,11 +86,11 @@ class Locks : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // "break"
 };
 
-// The plate that shows by how much the grand wilds multiply the win.
+// The plate that shows by how much the grand wilds multiply the win, until all of it was told.
 class GrandWilds : public SpinFeature {
  public:
   GrandWilds() : SpinFeature(When::BeforeLines) {}
-  void OnSpin() override { Hide(0.2f); }
+  void OnRest() override { Hide(0.2f); }
   void OnReelStop(int index) override;
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
@@ -342,6 +342,10 @@ class NalbricSlotView : public LineSlotView {
   void UpdateFsCounter(int value) override {
     LineSlotView::UpdateFsCounter(value);
     if (value < 0) chests->Stop();  // there are no free spins any more
+  }
+  void ShowResultPopup(Decimal won) override {  // only a win is told
+    if (won > 0) LineSlotView::ShowResultPopup(won);
+    else SlotView::ShowResultPopup(won);
   }
   void StartFreeSpins(int spins) override {
     if (LineOutputPtr result = Output(); result && Of(*result).isPick) return;  // they begin when the chest is open

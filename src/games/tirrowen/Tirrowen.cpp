@@ -339,16 +339,10 @@ class Fishing : public CellStep {
   int held = 0;  // the kind of fish that he holds
 };
 
-// Pays what the basket holds.
+// Pays what the basket holds. It goes once the whole win was told.
 class Weighing : public WinOnTop {
  public:
-  // The basket stays until the next result, since it explains why the win is more than that of the lines. It is closed
-  // earlier if it is empty, and in free spins, where their whole win is shown.
-  void OnResult(const LineOutput&) override { basket->Close(); }
-  void OnRest() override {
-    LineOutputPtr result = View()->Output();
-    if (!result || View()->IsFreeSpins() || (Of(*result).Money <= 0 && Of(*result).Times < 2)) basket->Close();
-  }
+  void OnRest() override { basket->Close(); }
   void Stop() override {
     WinOnTop::Stop();
     basket->Hide();
