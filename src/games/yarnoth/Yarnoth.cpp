@@ -153,7 +153,7 @@ class Bazaar : public SpinFeature {
   Bazaar() : SpinFeature(When::BeforeLines) {}
   Booth* Of(int reel) const { return booths[reel]; }
 
-  void OnResult(const LineOutput&) override { Close(); }
+  void OnSpin() override { Close(); }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = yarnoth::Of(*result);
