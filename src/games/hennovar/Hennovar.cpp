@@ -311,12 +311,12 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
   co_await Seconds(payPause);
 }
 
-// If small cells have respun in place of the cabinet, it gets back the symbol that it held before.
+// The reels get back what the spin has brought them, and so does the cabinet.
 Routine HennovarRespins::CoTotal() {
   co_await HoldAndWin::CoTotal();
   theatre->Light("");
   const auto& result = Of(*view->Output());
-  if (!result.IsCabinetHeld()) ShowAgain({result.Window, view->TextsOf(result)});
+  ShowAgain({result.Window, view->TextsOf(result)});
 }
 
 // The rabbit beside the reels. Each tap makes it pull another thing out of its hat.
