@@ -78,10 +78,9 @@ Routine DunmarrowSisters::CoPlay(LineOutputPtr) {
   co_await CoTakeIn(readTime);
 }
 
-// Whether a sister still has something to do when the reels have stopped. Otherwise she doesn't come.
+// Whether there is still something to burn when the reels have stopped. Otherwise the sister of fire doesn't come.
 bool DunmarrowSisters::IsNeeded(const DunmarrowFeature& one) const {
-  if (one.isFake || one.sister == Ice) return true;
-  return one.sister == Fire ? !Burning(one.reelsNum).empty() : !result->LineWins.empty();
+  return one.isFake || one.sister != Fire || !Burning(one.reelsNum).empty();
 }
 
 Routine DunmarrowSisters::CoNext(bool isTurning) {

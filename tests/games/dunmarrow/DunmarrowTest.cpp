@@ -95,12 +95,11 @@ TEST(Dunmarrow, ShowsWhoTriesInVain) {
   }
 }
 
-// She who multiplies comes while the reels turn, or when they have won. Who has seen her number in vain can read why.
-TEST(Dunmarrow, MultipliesNoSpinThatHasWonNothing) {
+// She who multiplies comes whether the reels win or not, and may come late. Who has seen her number in vain can read why.
+TEST(Dunmarrow, SaysWhatItHasMultipliedInVain) {
   DealtTable table("Dunmarrow");
   auto* toast = table.game->Host()->Child("HintToast");
   auto* sister = table.game->Host()->Child("Sisters/Nature")->Get<ClipPlayer>();
-  int comes = 0;
   for (int seed = 0; seed < 8; ++seed) {
     const std::string answer =
         R"({"game_mode": "BG", "feat_reels_num": 1, "feat_type": "1", "mult": 4, "cumul_win": 0,
@@ -114,9 +113,7 @@ TEST(Dunmarrow, MultipliesNoSpinThatHasWonNothing) {
       read += toast->GetBelow<Text>()->GetTerm() == "Slot_TimesInVain" && toast->Get<CanvasGroup>()->GetAlpha() > 0.9f;
       return false;
     });
-    EXPECT_EQ(hasCome, read >= 20) << seed << " " << read;
-    comes += hasCome;
+    EXPECT_TRUE(hasCome) << seed;
+    EXPECT_GE(read, 20) << seed;
   }
-  EXPECT_GT(comes, 0);
-  EXPECT_LT(comes, 8);
 }
