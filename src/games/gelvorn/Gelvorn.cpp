@@ -127,9 +127,7 @@ class Armours : public ReelOverlay {
       one->NeedChild(part)->Need<Image>()->SetPictureName("games/gelvorn/" + kind + "_" + Lower(part));
     const Prizes& prizes = View()->OwnPrizes();
     Decimal bet = View()->PlayedBet();
-    std::string text = sent.find('|') == sent.npos ? "" : prizes.LookOf(prizes.Read(sent, bet), bet).text;
-    if (kind == "gold" && !text.empty()) text.insert(0, "+");  // beside "x2" a bare "1" would seem to multiply
-    Write({reel}, text, isNew);
+    Write({reel}, sent.find('|') == sent.npos ? "" : prizes.LookOf(prizes.Read(sent, bet), bet).text, isNew);
   }
 
   void Act(int reel, const char* what) {

@@ -35,7 +35,7 @@ TEST(Gelvorn, WritesNothingOnArmourThatBringsNothing) {
   ASSERT_TRUE(table.Round()) << table.road;
   std::string written;
   for (Text* text : table.view->Host()->Child("Reels/Armours")->GetAllBelow<Text>()) written += text->GetText() + ";";
-  EXPECT_EQ(written, ";;+1;");
+  EXPECT_EQ(written, ";;1;");
 }
 
 // Armour that stands on the reels as the free spins end is part of what has won. It goes with the next spin.
