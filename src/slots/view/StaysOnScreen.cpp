@@ -11,20 +11,22 @@ class StaysOnScreen : public Component {
     Object* own = Host();
     if (!own->IsShown()) return;
     const Object* root = Canvas::ScreenOf(own);
-    if (!root) return;
+    const float size = own->Parent()->World()({1, 0}).x - own->Parent()->World()({0, 0}).x;  // another in portrait
+    if (!root || size <= 0) return;
     Area screen = root->LocalArea(), area = own->LocalArea();
-    float left = own->World()(area.min).x - moved, right = own->World()(area.Max()).x - moved;  // by itself
+    const float shift = moved * size;
+    float left = own->World()(area.min).x - shift, right = own->World()(area.Max()).x - shift;  // by itself
     float edge = root->World()(screen.min).x + margin, otherEdge = root->World()(screen.Max()).x - margin;
-    float wanted = std::max(0.0f, edge - left) - std::max(0.0f, right - otherEdge);
+    float wanted = (std::max(0.0f, edge - left) - std::max(0.0f, right - otherEdge)) / size;
     if (std::abs(wanted - moved) < 0.5f) return;
     Vec2 place = own->WorldPosition();
-    own->SetWorldPosition({place.x + wanted - moved, place.y});
+    own->SetWorldPosition({place.x + (wanted - moved) * size, place.y});
     moved = wanted;
   }
 
  private:
   static constexpr float margin = 6;
-  float moved = 0;
+  float moved = 0;  // as its parent measures
 };
 
 const Component::Known<StaysOnScreen> known;
