@@ -334,8 +334,6 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
   }
   View()->Won().CountTo(result->TopCredits());  // with jackpots that only have a sum together
   if (times) co_await CoMultiply(result, *times, won[*times].substr(1), sound);
-  View()->Count(result->TopWin());
-  if (times) co_await Seconds(afterTimes);
 }
 
 // What is multiplied is one win with all that it was before, also if a popup has told that: the player reads a single
@@ -345,7 +343,6 @@ Routine QuillornToppbarFeature::CoMultiply(std::shared_ptr<const PlayQuillornOut
   const Decimal multiplied = result->Multiplied(), factor = Decimal::Parse(by).value_or(1),
                 product = multiplied * factor;
   const bool isBig = View()->IsBigWin(std::max(product, result->TopWin()));
-  if (isBig) View()->Won().TellsAs(View()->Won().Total());
   co_await Seconds(beforeTimes);
   Pulse(prize, 1.6f);
   View()->PlaySound("Topprize_Win_{0}", true, sound);
@@ -360,6 +357,9 @@ Routine QuillornToppbarFeature::CoMultiply(std::shared_ptr<const PlayQuillornOut
   const Vec2 from = prize < prizes.size() ? prizes[prize]->Host()->WorldCenter() : Host()->WorldCenter();
   View()->PlaySound("Fly_{0}", true, flights++ % 8);
   co_await FlyAmount("× " + by, from, win, flight);
+  View()->Count(result->TopWin());
+  co_await Seconds(afterTimes);
+  if (isBig) co_await View()->Won().CoTellAnew();
 }
 
 // A spin in which a bucket has landed lasts until its water flies.

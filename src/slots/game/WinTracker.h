@@ -46,8 +46,8 @@ class WinTracker : public Component {
     Worth win = {};                  // its amount, or `theRest`
     BigWinGroup bigWinGroup = BigWinGroup::None;
     // `counted`: how much of it is in WIN already. `settled`: how much of it the next big-win popup leaves out, as a
-    // popup has told it or it was too little for one. `multiplied`: see `TellsAs`.
-    Decimal counted = 0, settled = 0, multiplied = 0;
+    // popup has told it or it was too little for one.
+    Decimal counted = 0, settled = 0;
     bool isOver = false;       // whether `CoSettle` has ended it
     bool tellsItself = false;  // see the function of this name
   };
@@ -70,6 +70,8 @@ class WinTracker : public Component {
   Routine CoSettle(const Component* who);
   Routine CoTell(Decimal more = 0);  // adds `more`, and celebrates what was added so far
   Routine CoTellRest();              // celebrates what no popup has told, if all of it together is a big win
+  // The same for all that the spin has won by now, whoever has told it: call it when all of that was multiplied.
+  Routine CoTellAnew();
 
   void HearOf(Decimal sum);                        // a popup of a feature tells this amount of the current part
   Decimal Untold() const { return total - told; }  // what no popup has told of this spin
@@ -85,8 +87,6 @@ class WinTracker : public Component {
   bool IsLeftToBigWin(Decimal prize) const;
   // Call it when the current part begins, if a popup of its own tells the sum in place of the big-win popup.
   void TellsItself() { now->tellsItself = true; }
-  // The same if its big-win popup tells a larger sum, such as all that this part has multiplied.
-  void TellsAs(Decimal sum) { now->multiplied = sum; }
   bool IsGreat(Decimal sum) const;  // whether this is a win of at least 40 bets, for the largest celebrations
 
   Decimal Before() const { return before; }             // what the free spins had won before this spin
