@@ -15,7 +15,6 @@ struct BigWinValue {
   BigWinPopupType winType = field("type", BigWinPopupType::Default);
   float value = field("value");                                // how many bets a win needs for this title
   std::string counterBackground = field("counterBackground");  // a picture
-  float shortest = field("shortest", 0.0f);                    // how long the popup stays at least, without a tap
 };
 
 // How many bets a win is, rounded to one decimal place. All popups judge a win by this.

@@ -93,7 +93,6 @@ void BigWinPopup::Show(Decimal newWin, Decimal newBet, const std::string& game) 
   if (startWorkingType > winType || !Host()->IsActiveInTree()) return PopupClosed.Raise();
 
   isActive = true;
-  opened = Time().game;
   sounds.Begin();
   if (size_t type = static_cast<size_t>(winType); counterImage && type < config->winValues.size())
     counterImage->SetPictureName(config->winValues[type].counterBackground);
@@ -198,14 +197,6 @@ Routine BigWinPopup::CoFinish() {
     bool canShare = sharingButton && sharingButton->ShareButtonIsShowing();
     while (sharingButton && sharingButton->ShareButtonIsShowing()) co_await NextFrame();
     co_await (canShare ? Seconds(delayMobilePlatform) : RealSeconds(remote->DelayAfterShow));
-  }
-  // If the sum stands at once, the popup would be over too soon. So the amount beats like a heart for a moment.
-  const BigWinValue* title = config->Find(winType);
-  constexpr float beatTime = 0.9f;
-  Tween beat;
-  while (title && skipClickCount == 0 && Time().game < opened + title->shortest) {
-    co_await NextFrame();
-    if (counter && !beat.IsPlaying()) Keep(beat = PunchScale(counter->Host(), {0.14f, 0.14f}, beatTime, 1, 0));
   }
   Close();
 }

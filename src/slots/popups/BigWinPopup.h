@@ -104,7 +104,6 @@ class BigWinPopup : public Component, public IBigWinPopup, public IActivatable {
   Vec2 counterStartSize, counterStartScale;
 
   Decimal win, currentWin, bet;
-  double opened = 0;  // the game time at which it opened
   float relWin = 0, counterWidth = 0;
   BigWinPopupType winType = BigWinPopupType::Default, comingTitle = BigWinPopupType::Default;
   std::string gameName;
