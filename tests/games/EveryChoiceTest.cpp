@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/device/Display.h"
+#include "slots/popups/SlotGamePopup.h"
 #include "support/ComeBack.h"
 
 namespace {
@@ -17,6 +18,7 @@ struct ChoosingTable : SlotTable {
     IPickGameImplementing::IsUnattended = false;
     for (auto* choice : game->GetAllBelow<IPickGameImplementing>(Inactive::Include))
       choice->Activated.Subscribe(&world, [this](IPickGameImplementing* asks) { asking.push_back(asks); });
+    for (auto* popup : game->GetAllBelow<SlotGamePopup>(Inactive::Include)) waiting.push_back(popup);
   }
 
   static std::vector<Object*> InReach(const IPickGameImplementing* asks) {

@@ -176,13 +176,13 @@ struct SlotTable : GameTable<SlotGame> {
   };
 
   LineSlotView* view = nullptr;
-  std::vector<Ref<SlotGameGrandPopup>> grands;
-  std::string road;  // the commands that this round has taken
+  std::vector<Ref<SlotPopup>> waiting;  // the popups that stay until the player closes them
+  std::string road;                     // the commands that this round has taken
 
   explicit SlotTable(const std::string& name) : GameTable(name), view(game->Get<LineSlotView>()) {
     IPickGameImplementing::IsUnattended = true;
     game->StateMachine().CommandTaken.Subscribe(&world, [this](TransitionCommand one) { road += NameOf(one) + " "; });
-    for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) grands.push_back(popup);
+    for (auto* popup : game->GetAllBelow<SlotGameGrandPopup>(Inactive::Include)) waiting.push_back(popup);
   }
   ~SlotTable() { IPickGameImplementing::IsUnattended = false; }
 
@@ -233,8 +233,8 @@ struct SlotTable : GameTable<SlotGame> {
     }
     return canPlay && !game->IsBusy();
   }
-  void ClosePopups() {  // of the one kind that waits for the player, as soon as he can
-    for (const auto& popup : grands)
+  void ClosePopups() {  // those that wait for the player, as soon as he can
+    for (const auto& popup : waiting)
       if (const Object* start = popup->Host()->Child("Window/Buttons/Start");
           popup->IsActive() && IsInReach(start) && !Touch::Current().IsPressed())
         Touch::Current().Tap(start);
