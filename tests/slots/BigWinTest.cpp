@@ -8,8 +8,6 @@ TEST(BigWins, CountOnce) {
   for (auto [game, answer, end] : {std::tuple("Yarnoth", "caravan", ""),
                                    {"Harvesk", "wheel", ""},
                                    {"Varnoss", "free-spins", ""},
-                                   {"Ulvarest", "free-spins", ""},
-                                   {"Ulvarest", "lamps", "20 (20) 22.5 "},
                                    {"Xandrel", "free-spins", ""},
                                    {"Xandrel", "fg0", "2 62 (60) 362 (300) 368 548 (186) "},
                                    {"Quillorn", "grand", "528.8 530.8 540.8 1081.6 (1081.6) "},

@@ -58,6 +58,7 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
   void DestroyGame() override;
 
  protected:
+  BigWinGroup GroupOfScatters() const override { return BigWinGroup::Own; }
   void StartFreeSpins(int spins) override;
   void EndFreeSpins() override;
 

@@ -234,19 +234,10 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   wheel->Wheel()->Passed.Drop(this);
   if (char kind = KindOf(win.Type); kind == 'M' || kind == 'G') {
     View().PlaySound("PU_Jackpot");
-    co_await CoTellJackpot(kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue);
+    co_await SayPrize(this, kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue, 1, "Kelvaro_Jackpot");
   }
   wheel->Wheel()->Stop();  // switches off the light on the sector
   co_await CoGive(win, left == 1);
-}
-
-// A jackpot has its popup at once, since the wheel may go on turning.
-Routine KettleWheel::CoTellJackpot(std::string name, Decimal pays) {
-  if (!View().IsBigWin(pays)) co_return co_await SayPrize(this, name, pays, 1, "Kelvaro_Jackpot");
-  co_await Seconds(0.6f);  // until then the player sees the sector
-  View().Won().Turn(this);
-  View().Won().Name(name, pays);
-  co_await View().Won().CoTell(pays);
 }
 
 // Free spins follow the last turn, whatever it stops at.

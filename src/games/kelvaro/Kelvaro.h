@@ -101,7 +101,6 @@ class KettleWheel : public FreeSpinAward {
   using Win = PlayKelvaroOutputParam::WheelWin;
   Routine CoTurn(Win win, int turn, int left);
   Routine CoGive(Win win, bool isLast);  // what was won flies to the text that counts it
-  Routine CoTellJackpot(std::string name, Decimal pays);
   int SectorOf(const Win& win, int turn, Decimal bet) const;
 
   Ref<WheelScreen> wheel = field("wheel");

@@ -478,7 +478,7 @@ Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   for (size_t i = 0; i < feature.Steps.size(); ++i) {
     auto one = std::make_shared<const KorvathelRespin>(feature.Steps[i]);
     co_await CoTurn(one);
-    if (isLast && i + 1 == feature.Steps.size()) break;  // the caller counts the last one, maybe with a big-win popup
+    if (isLast && i + 1 == feature.Steps.size()) break;  // the caller counts the last one
     View()->Count(one->Win);
     rest -= one->Win;
     if (!one->NewPrizes.empty()) co_await CoTakeIn(1.2f);

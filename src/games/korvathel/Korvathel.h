@@ -180,7 +180,7 @@ class KorvathelField : public SpinFeature {
 // each prize that lands stays.
 class KorvathelRespins : public SpinFeature {
  public:
-  KorvathelRespins() : SpinFeature(When::AfterLines) {}
+  KorvathelRespins() : SpinFeature(When::AfterLines, BigWinGroup::None) {}
   Decimal WinAmount(const LineOutput& result) const override {
     return Of<PlayKorvathelOutputParam>(result).RespinsWin();
   }

@@ -320,7 +320,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     one.pays.guessed += chestPays[cell].guessed;
   }
   for (const auto& [prize, one] : found) co_await SayPrize(this, prize, one.pays.Certain(), one.count);
-  View()->Count(won);  // one big-win popup tells what all chests have paid
+  View()->Count(won);
   co_await Seconds(rest / 2);
 }
 

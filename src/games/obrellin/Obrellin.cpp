@@ -89,6 +89,7 @@ class ObrellinSlotView : public LineSlotView {
   }
 
  protected:
+  BigWinGroup GroupOfScatters() const override { return IsFreeSpins() ? BigWinGroup::None : BigWinGroup::Own; }
   // Only the bells that have brought free spins ring: three on the reels, or the one that a mole has dug out.
   void OnScatterAnimation(int reel, int row) override {
     const auto& own = Of(*Output());

@@ -47,6 +47,7 @@ class OrlavinSlotView : public CascadeSlotView {
   Routine CoShowWins(CascadeStep step) override;
 
  protected:
+  BigWinGroup GroupOfScatters() const override { return BigWinGroup::Own; }
   void StartFreeSpins(int spins) override;
   void EndFreeSpins() override;
 

@@ -151,6 +151,10 @@ class RosvarinMapGame : public CellStep {
  public:
   RosvarinMapGame() : CellStep(When::AfterLines, BigWinGroup::Own) {}
   Decimal WinAmount(const LineOutput& result) const override;
+  // What stones pay during free spins only counts in WIN.
+  BigWinGroup BigWinGroupOf(const LineOutput& result) const override {
+    return View()->IsFreeSpins() ? BigWinGroup::None : CellStep::BigWinGroupOf(result);
+  }
   Routine CoPlay(LineOutputPtr result) override;
   void Stop() override;
 

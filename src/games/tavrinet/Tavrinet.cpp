@@ -127,7 +127,6 @@ class Coins : public SpinFeature {
     View()->Dim(true);
     times = 1;
     boosts = 0;
-    jackpotCoins.clear();
     texts.assign(result->Window.size(), "");
     std::vector<int> cells;
     for (const TavrinetPrize& one : low) {
@@ -183,10 +182,7 @@ class Coins : public SpinFeature {
     if (coin.Boost()) co_await CoBoost(coin);
   }
 
-  Routine CoSay(TavrinetPrize coin) {
-    if (!coin.Label().empty()) jackpotCoins.push_back(coin);
-    co_await SayPrize(this, coin.Label(), coin.Win);
-  }
+  Routine CoSay(TavrinetPrize coin) { co_await SayPrize(this, coin.Label(), coin.Win); }
 
   // All jackpots on the reels are worth more from now on.
   Routine CoBoost(TavrinetPrize coin) {
@@ -207,10 +203,6 @@ class Coins : public SpinFeature {
       co_await CoTurn(cells, [&](size_t i) { WriteLabel(cells[i], coin.WindowMisc[cells[i]]); });
     }
     for (int cell : cells) Hide(cell);
-    // The big-win popup names the jackpots with what they have become.
-    View()->Won().TakeNames();
-    for (const TavrinetPrize& one : jackpotCoins)
-      View()->Won().Name(one.Label() + " × " + std::to_string(times), one.Win * times);
     CoCount(coin.CumulWin);
     co_await Seconds(rest);
   }
@@ -268,8 +260,7 @@ class Coins : public SpinFeature {
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
   int times = 1;  // by how much boosts have multiplied the jackpots on the reels so far
   size_t boosts = 0;
-  std::vector<TavrinetPrize> jackpotCoins;  // the open coins with jackpots, with what they paid before any boost
-  std::vector<std::string> texts;           // what is written on each cell
+  std::vector<std::string> texts;  // what is written on each cell
 };
 
 // The game in which three equal coins win a jackpot. Dynamite ("Boost") among the coins makes all jackpots larger. If

@@ -73,7 +73,7 @@ void PrizeGames::Mend(WonGame& game) const {
 }
 
 bool PrizeGames::IsSaidAlone(const PrizeSpin& spin) const {
-  if (!celebratesSpins) return false;
+  if (!celebratesSpins || bigWinGroup == BigWinGroup::None) return false;
   const bool isMoreToCome = view->Won().Left() > spin.win;
   return view->IsBigWin(spin.win) && (isMoreToCome || (when != When::Called && view->Won().Coming() < wonByAll));
 }

@@ -371,10 +371,10 @@ std::vector<WinTracker::Part> LineSlotView::PartsOf(const LineOutput& result) co
   std::vector<WinTracker::Part> parts;
   for (When when : {When::AfterReels, When::BeforeLines, When::AfterLines, When::WithBonus, When::BeforeFreeSpins}) {
     if (when == When::AfterLines) parts.push_back({this, {LinesWin(result)}, BigWinGroup::Lines});
-    if (when == When::WithBonus) parts.push_back({anticipation, {result.ScattersWin()}, BigWinGroup::Own});
+    if (when == When::WithBonus) parts.push_back({anticipation, {result.ScattersWin()}, GroupOfScatters()});
     for (WinTracker::Part& one : steps->PartsOf(result, when)) parts.push_back(one);
   }
-  if (bonusGame) parts.push_back({bonusGame, {bonusGame->WinAmount(result)}, BigWinGroup::Own});
+  if (bonusGame) parts.push_back({bonusGame, {bonusGame->WinAmount(result)}});
   auto isRest = [](const WinTracker::Part& one) { return one.win.sum == WinTracker::theRest; };
   auto scatters = std::ranges::find(parts, anticipation.Get(), &WinTracker::Part::who);
   if (result.Special && scatters->win.sum <= 0 && std::ranges::none_of(parts, isRest))

@@ -131,6 +131,8 @@ class LineSlotView : public SlotView {
   // Returns a new record for an answer. A game that registers one with `Results` needn't override this.
   virtual std::shared_ptr<LineOutput> NewRecord() const { return std::make_shared<LineOutput>(); }
   virtual std::string StripsOf(const LineOutput& output) const;  // the name of the set of strips from now on
+  // Whether the big-win popup tells what scatters have won.
+  virtual BigWinGroup GroupOfScatters() const { return BigWinGroup::None; }
   // The window on which the reels stop. Features may change it before lines are shown.
   virtual std::vector<int> Landing(const LineOutput& output) const {
     return output.Landed.empty() ? output.Window : output.Landed;
