@@ -132,8 +132,7 @@ class AbrevelRespins : public HoldAndWin {
   Ref<PickScreen> lamps = field("lamps");
   float upgradeTime = field("upgradeTime", 1.4f), shineTime = field("shineTime", 0.8f),
         paidTime = field("paidTime", 2.0f);
-  float unloadTime = field("unloadTime", 0.5f);          // how long a train takes to become a disc
-  float mostUnloadTime = field("mostUnloadTime", 2.5f);  // how long all trains take together at most
+  float unloadTime = field("unloadTime", 0.5f);  // how long a train takes to become a disc
   // The pauses before and after all discs pay again with the grand prize.
   float beforeLast = field("beforeLast", 1.0f), afterLast = field("afterLast", 1.5f);
   std::shared_ptr<const PlayAbrevelOutputParam> result;
@@ -211,8 +210,7 @@ Routine AbrevelRespins::CoWelcome() {
     co_await Seconds(upgradeTime);
     view->HideTwins();
   }
-  const float each = std::min(unloadTime, mostUnloadTime / static_cast<float>(std::max<size_t>(1, discs.size())));
-  co_await view->Board().ChangeCells(discs, each, show("Prize_Transform"));
+  co_await view->Board().ChangeCells(discs, unloadTime, show("Prize_Transform"));
   co_await HoldAndWin::CoWelcome();
 }
 

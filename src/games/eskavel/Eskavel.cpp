@@ -488,6 +488,7 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
 
 Routine EskavelRespins::CoRespin(Result result, int number) {
   const EskavelRespin& respin = result->Respins[number];
+  counter->SetLeft(std::max(0, (number > 0 ? result->Respins[number - 1].RespinsLeft : result->RsLeft) - 1));
   std::vector<int> turning = respin.Turning();
   if (!turning.empty()) {
     std::vector<int> passing = View()->Strip("Respin", 0);
@@ -519,7 +520,6 @@ Routine EskavelRespins::CoRespin(Result result, int number) {
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->SetTimes(std::max(1, respin.Mult));
   if (const auto& sums = respin.SpecialRespins) counter->SetMoney(sums->RespinsLinesWin + sums->RespinsPrizesWin);
-  counter->SetLeft(respin.RespinsLeft);
   co_await Seconds(0.35);
 }
 

@@ -328,12 +328,11 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;
   for (int reel = 0; reel < width; ++reel) reels->ReelAt(reel)->HideReelAnticipationAnimation();
   Decimal sum;
-  float pause = PayPause(pays.size()) / 2;  // WIN has these amounts already
   for (const PrizePay& one : pays) {
     sum += one.amount;
     if (one.cell >= 0) {
       view->PlaySound("Prize_Short_{1}", true, cells / width - 1 - one.cell / width);
-      co_await CoCount(one, sum, std::exchange(pause, pause * faster));
+      co_await CoCount(one, sum, payPause);
       continue;
     }
     int reel = -1 - one.cell;
@@ -343,10 +342,7 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();
-    if (one.prize == wheelPrize) {
-      co_await CoWheel();
-      pause /= 2;  // the player waits for the free spins
-    }
+    if (one.prize == wheelPrize) co_await CoWheel();
   }
   co_await Seconds(payPause);
 }

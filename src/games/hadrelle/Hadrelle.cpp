@@ -137,6 +137,8 @@ class HadrelleRespinGame : public HoldAndWin {
     if (areJoined && Contains(fresh, middle)) words->Say("Hadrelle_GiantOnce");
     return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   }
+  // All lumps count in one step, when their sum is told.
+  Routine CoPay(std::vector<PrizePay> pays) override { return CoTakeIn(pays.empty() ? 0 : payPause); }
 
  private:
   Decimal WorthOn(const PrizeWindow& window, int cell) const {

@@ -299,9 +299,9 @@ class HarveskRespins : public HoldAndWin {
       view->PlaySound("win_sector_fly");
       co_await PunchScale(multiplier->Host(), {0.9f, 0.9f}, 0.7f, 3);
       co_await FlyAmount(multiplier->GetText(), multiplier->Host()->WorldCenter(), panel, 0.8f);
-      ShowWin(round.win);
-      co_await Seconds(1);
     }
+    ShowWin(round.win);
+    co_await Seconds(1);
     view->PlaySound("Respins_Summary_Win");
     if (total) total->Activate(view->Won().Untold());
     while (total && total->IsActive()) co_await NextFrame();

@@ -301,12 +301,11 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     }
     co_await Seconds(0.3);
   }
-  float pause = By(last) > 1 ? payPause / 2 : payPause;  // the player has just seen the multiplied amounts
   Decimal sum = 0;
   for (int number = 0; const PrizePay& one : pays) {
     sum += one.amount;
     view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
-    co_await CoCount(one, sum, std::exchange(pause, pause * faster));
+    co_await CoCount(one, sum, payPause);
   }
   co_await Seconds(payPause);
 }

@@ -49,7 +49,6 @@ class JossamirRespinGame : public HoldAndWin {
   float trailDuration = field("trailDuration", 0.8f), startDelay = field("startDelay", 0.5f),
         delayBeforeFinalFx = field("delayBeforeFinalFx", 3.0f),
         delayBeforeUpdatePrize = field("delayBeforeUpdatePrize", 0.5f);
-  float respinPause = field("respinPause", 1.0f);  // time to look at what has landed
   size_t step = 0;
 };
 
@@ -130,7 +129,7 @@ Routine JossamirRespinGame::CoRespin(Respin respin) {
     view->PlaySound("Counter");
     bonusController->Turn(reels);
     co_await HoldAndWin::CoRespin(std::move(respin));
-    co_await Seconds(respinPause);
+    co_await Seconds(1);
   }
   ++step;
 }

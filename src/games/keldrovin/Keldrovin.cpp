@@ -247,7 +247,7 @@ Routine FrostRespins::CoPlay(LineOutputPtr result) {
   auto play = Of<PlayKeldrovinOutputParam>(result);
   if (!play->RespinSpecial) co_return;
   co_await CoOpen(play);
-  int left = play->RespinSpecial->Turns + 1;
+  int left = play->RespinSpecial->Turns;
   for (const Respin& one : play->Respins) {
     counter->SetCounterValue(--left);
     co_await View()->CoSpinAgain(std::make_shared<Respin>(one), {firstReel}, turnTime);

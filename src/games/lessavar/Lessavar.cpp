@@ -319,7 +319,6 @@ class LessavarRespinGame : public HoldAndWin {
   Routine CoRespin(Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   // What lies on the board has won nothing yet: WIN counts full rows and the wheel, each as it is paid.
-  bool CountsAtOnce() const override { return false; }
   Routine CoTellJackpots() override { return {}; }  // a jackpot is only won in a full row, which announces it
   Routine CoTotal() override;
   void OnClose() override;
@@ -525,7 +524,6 @@ void LessavarRespinGame::ShowTotal(Decimal amount) {
   won->NeedBelow<Text>()->SetText(services::MoneyText(amount));
   if (amount > sum) view->PlaySound("Update_Win_Counter");
   sum = amount;
-  ShowWin(sum);
 }
 
 // At the end only full rows were paid. The lanterns in other rows pay nothing, which is said, and no jackpot among them

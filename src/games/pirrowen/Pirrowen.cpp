@@ -336,7 +336,7 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     Decimal sum = game->prizes.Worth(one.prize, bet);
     co_await CoTakeInOne(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between * pace);
-    pace = std::max(0.4f, pace * faster);
+    pace = std::max(0.4f, pace * 0.87f);
   }
   if (!changes.empty()) co_await Seconds(pause);
 }

@@ -66,7 +66,6 @@ class RastivelRespins : public HoldAndWin {
   void Highlight(int cell, int number);
 
  protected:
-  bool CountsAtOnce() const override { return false; }  // jars are counted when they open
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoRespin(Respin respin) override;
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;

@@ -188,9 +188,7 @@ void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
     for (int cell = 0; cell < cells; ++cell)
       if (const std::string one = At(At(prizes, i), cell); !Written(one).second || said.contains({i, cell}))
         all += jackpots.Of(Read(one));
-  all = std::min(all, WinShare() - grand);
-  View()->Won().CountTo(all);
-  sum->Show(all);
+  sum->Show(std::min(all, WinShare() - grand));
 }
 
 // Announces each jackpot that has just come onto a board, or has grown into a better one: all of a name together.

@@ -58,14 +58,15 @@ TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
     respins.Add(respin);
     output.Set("respins", Json::Object({{"respin_total_win", "8.00"}, {"respins", respins}, {"grand", "0.00"}}));
   };
+  const auto* board = table.game->Host()->Child("Features/Sum/Amount")->Get<Text>();
   table.game->Play(1);
-  std::set<Decimal> wins;
-  for (int i = 0; i < 10'000 && !wins.contains(8); ++i) {
+  std::set<std::string> promised;
+  for (int i = 0; i < 10'000 && table.game->DataStorage().Win() != 8; ++i) {
     table.world.Step(0.05f);
-    wins.insert(table.game->DataStorage().Win());
+    promised.insert(board->GetText());
   }
-  EXPECT_TRUE(wins.contains(8));
-  EXPECT_TRUE(wins.contains(6) && !wins.contains(7));  // what landed brings its 2 at once
+  EXPECT_EQ(table.game->DataStorage().Win(), 8);
+  EXPECT_TRUE(promised.contains("6") && promised.contains("8") && !promised.contains("7"));  // it brings its 2 at once
 }
 
 // MINI and MINOR are worth 70 together, and nobody knows how much of it each is: the board counts the other 6, then
@@ -80,9 +81,8 @@ TEST(Hadrelle, NamesJackpotsThatHaveOneSum) {
               "{" + board + R"(, "respins": {"respin_total_win": "76.00", "grand": 0, "respins": [{)" + board +
                   R"(, "non_prize_symbols": [0,1,3,5,8,10,12,13,14], "new_prize_symbols": [], "respins_left": 0}]}})"));
   EXPECT_EQ(seen.prizes, (std::set<std::string>{"MINI", "MINOR"}));
-  EXPECT_TRUE(seen.Won(6));
-  EXPECT_EQ(seen.wins.back(), 76);
-  for (Decimal one : seen.wins) EXPECT_TRUE(one <= 6 || one == 76) << one.Text();
+  EXPECT_TRUE(seen.texts.contains("6"));
+  EXPECT_EQ(seen.wins, (std::vector<Decimal>{0, 76}));
   EXPECT_FALSE(seen.texts.contains("46"));
 }
 

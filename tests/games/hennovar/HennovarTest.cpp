@@ -76,5 +76,5 @@ TEST(Hennovar, CountsWhatLandsBehindItsCabinet) {
   output.Set("respins", std::move(respins));
   table.casino->games->ForceAnswer("hennovar",
                                    Json::Object({{"betAmount", 1}, {"playPrize", 15}, {"output", std::move(output)}}));
-  EXPECT_EQ(table.CountRound(), (std::vector<double>{6, 15}));
+  EXPECT_EQ(table.CountRound(), (std::vector<double>{1, 2, 3, 4, 5, 6, 8, 11, 15}));
 }

@@ -31,7 +31,7 @@ TEST(Lessavar, BelievesTheWheel) {
   EXPECT_FALSE(times.Reads("12.60 ×2") || times.Reads("-")) << testing::PrintToString(times.texts);
   EXPECT_FALSE(times.Reads("MAJOR jackpot") || times.Reads("prizes: all pay"));
   // Nothing for lanterns that only lie there.
-  EXPECT_EQ(times.wins, (std::vector<Decimal>{0, Decimal(12.6), Decimal(15.6)}));
+  EXPECT_EQ(times.wins, (std::vector<Decimal>{0, Decimal(15.6)}));
 
   int pegs = 0;
   table.game->GetBelow<shell::PrizeWheel>(Inactive::Include)->Passed.Subscribe(&table.world, [&] { ++pegs; });

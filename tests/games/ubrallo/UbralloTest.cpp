@@ -129,7 +129,7 @@ TEST(Ubrallo, TakesWhatItGets) {
 TEST(Ubrallo, CountsWhatASackPays) {
   SlotTable table("Ubrallo");
   const auto& seen = Witness::Of(table, Changed("ubrallo/vault", Decimal(24.5)));
-  EXPECT_TRUE(seen.Won(Decimal(23.5))) << testing::PrintToString(seen.wins);
+  EXPECT_EQ(seen.wins.at(1), Decimal(3.5));
   EXPECT_TRUE(seen.Reads("24.50")) << testing::PrintToString(seen.texts);
 }
 

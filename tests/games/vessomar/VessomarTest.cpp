@@ -12,7 +12,7 @@ INSTANTIATE_TEST_SUITE_P(Vessomar, FeatureLeaving,
 TEST(Vessomar, WalksThroughItsFeatures) {
   SlotTable table("Vessomar");
   int grands = 0;
-  for (auto& popup : table.grands) popup->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { grands += on; });
+  for (auto& popup : table.waiting) popup->ActiveStateChanged.Subscribe(&table.world, [&](bool on) { grands += on; });
   table.casino->change = [](Json& output) {
     if (output.Has("show_prize_pay"))
       for (Json& paid : output.At("show_prize_pay").Items())

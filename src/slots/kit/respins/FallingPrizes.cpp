@@ -202,12 +202,10 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
   for (const auto& one : panels) one->HideArrows();
   int width = view->Config()->reelsAmount, height = view->Config()->symbolsPerReel;
   Decimal sum;
-  float pause = payPause;
   for (const PrizePay& one : pays) {
     sum += one.amount;
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
-    co_await CoCount(one, sum,
-                     one.amount > 10 * view->PlayedBet() ? bigPayPause : std::exchange(pause, pause * faster));
+    co_await CoCount(one, sum, one.amount > 10 * view->PlayedBet() ? bigPayPause : payPause);
   }
   co_await Seconds(payPause);
   for (const auto& one : panels) one->Hide();

@@ -84,8 +84,7 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   }
   co_await CoPay(round.pays);
   // A full board that wins the grand prize has just been celebrated, which was pause enough.
-  if (!isFull || round.grand <= 0)
-    co_await CoTakeIn(view->TimeAfter(round.win, totalPause) - (round.pays.empty() ? 0 : payPause));
+  if (!isFull || round.grand <= 0) co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
 }
@@ -140,15 +139,12 @@ Decimal HoldAndWin::WorthSoFar() const {
 
 // If all prizes pay after each respin, the plate says what the next respin will pay.
 void HoldAndWin::ShowSum() {
-  const Decimal worth = std::min(WorthSoFar(), round.win - round.grand);
-  if (CountsAtOnce()) view->Won().CountTo(worth);
-  if (sum) sum->Show(worth);
+  if (sum) sum->Show(std::min(WorthSoFar(), round.win - round.grand));
 }
 
 void HoldAndWin::ShowLeft(int left) {
   if (!counter) return;
-  const int due = std::max(0, counter->Value() - (std::exchange(isCounted, false) ? 1 : 0));
-  if (counter->IsActive() && left <= due) return counter->SetCounterValue(left);
+  if (counter->IsActive() && left <= counter->Value()) return counter->SetCounterValue(left);
   view->PlaySound("Update_Respin");
   counter->Activate(left);
 }
@@ -157,7 +153,7 @@ void HoldAndWin::ShowLeft(int left) {
 
 Routine HoldAndWin::CoRespin(Respin respin) {
   if (respin.spinning.empty()) co_return;
-  isCounted = true;
+  if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
   bool isLast = respin.spinning.size() == 1;
   isSkipping = false;
   fresh.clear();
@@ -167,7 +163,7 @@ Routine HoldAndWin::CoRespin(Respin respin) {
     reels->ReelAt(respin.spinning.front())->ShowReelAnticipationAnimation();
     view->PlaySound("Anticipation", false);
   }
-  co_await Seconds(isLast ? lastCellTime : spinTime * Pace());
+  co_await Seconds(isLast ? lastCellTime : spinTime);
   reels->Land(respin.landed.symbols, respin.landed.prizes);
   view->PlaySound("Reel_Stop");
   while (reels->SpinningReels()) co_await NextFrame();
@@ -181,8 +177,6 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoTellJackpots();
 }
 
-float HoldAndWin::Pace() const { return fastFrom > 0 && std::ssize(PrizeCells()) >= fastFrom ? 0.5f : 1; }
-
 // A new prize is animated as soon as its own cell has stopped.
 void HoldAndWin::OnCellStopped(int cell) {
   if (!HoldsPrize(cell)) return;
@@ -195,7 +189,7 @@ void HoldAndWin::OnCellStopped(int cell) {
 }
 
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
-  co_await CoTakeIn((cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short))) * Pace());
+  co_await CoTakeIn(cells.empty() ? emptyPause : prizePause.value_or(view->Config()->GetWinTime(Short)));
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await CoPay(respin.pays);
 }
@@ -213,7 +207,7 @@ Routine HoldAndWin::CoCheer(std::vector<int> cells, std::string text, float seco
 
 // ---- what prizes do on the board
 
-// A prize that changes others moves before they change. The more of them there are, the faster it goes.
+// A prize that changes others moves before they change.
 Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   if (changes.empty()) co_return;
   std::vector<int> cells;
@@ -222,8 +216,6 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   std::erase_if(changes, [this](const PrizeChange& one) {  // those after which the prize looks as before
     return one.by < 0 && one.symbol < 0 && one.prize == PrizeOn(one.cell);
   });
-  float pause =
-      Pace() * std::min(changePause, mostChangeTime / static_cast<float>(std::max<size_t>(1, changes.size())));
   int acting = -1;
   for (const PrizeChange& one : changes) {
     if (one.by >= 0 && std::exchange(acting, one.by) != one.by && reels->ReelAt(one.by)) {
@@ -233,7 +225,7 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
     }
     if (!reels->ReelAt(one.cell)) continue;
     Change(one);
-    co_await CoTakeInOne(std::exchange(pause, pause * faster));
+    co_await CoTakeInOne(changePause);
   }
   if (outline) outline->Deactivate();
 }
@@ -250,17 +242,11 @@ Routine HoldAndWin::CoFall(PrizeFall fall) {
 
 // ---- what it has won
 
-float HoldAndWin::PayPause(size_t count) const {
-  const float most = (IsBoardFull() ? fullPayTime : mostPayTime) / static_cast<float>(std::max<size_t>(1, count));
-  return std::min(isOver ? view->TimeAfter(round.win, payPause) : payPause, most);
-}
-
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
-  float pause = PayPause(pays.size());
   for (int paid = 0; const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_Paid_{1}", true, paid++);
-    co_await CoCount(one, counted, std::exchange(pause, pause * faster), pays);
+    co_await CoCount(one, counted, payPause, pays);
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }
@@ -400,7 +386,7 @@ void HoldAndWin::Stop() {
   round = {};
   if (outline) outline->Deactivate();
   if (full) full->Hide();
-  isOver = isCounted = false;
+  isOver = false;
   if (sum) sum->Hide();
   for (const Ref<SlotGamePopup>& popup : {welcome, total})
     if (popup) popup->DeactivateFast();

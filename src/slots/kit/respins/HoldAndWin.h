@@ -47,8 +47,6 @@ class HoldAndWin : public RespinBoard {
   Routine CoName(PrizePay paid, std::vector<PrizePay> with = {});
   // Pays one prize: announces it if it is a jackpot, then shows `total`, what has been won by now, for so many seconds.
   Routine CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with = {});
-  float Pace() const;                  // by what pauses between respins are multiplied now
-  float PayPause(size_t count) const;  // the pause between two prizes when so many pay
   // The pause after a single prize. A tap ends it, and makes all further ones in this respin very short.
   Routine CoTakeInOne(float seconds);
   // Announces each jackpot that has just come onto the board, or has grown into a better one. Those that pay at once
@@ -65,18 +63,15 @@ class HoldAndWin : public RespinBoard {
   virtual Decimal PayOf(int cell) const {
     return !isOver && !PaysEachTime() && HasToSay(cell) ? 0 : jackpots.Of(PrizeOn(cell));
   }
-  // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it:
-  // otherwise WIN would give away that none of these will.
+  // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it.
   virtual bool PaysEachTime() const;
-  // Whether what lies on the board is in WIN at once. Otherwise each prize counts when it pays.
-  virtual bool CountsAtOnce() const { return !PaysEachTime(); }
   bool HasToSay(int cell) const;  // whether a jackpot there wasn't announced yet
 
   Respin Usual(const RespinAnswer& answer) const;  // for `RoundOf`: reads one respin
   void ShowSum() override;
   void Open(const PrizeWindow& window);
-  virtual void Leave();  // closes the board; its symbols then stand on the reels
-  void ShowLeft(int left);
+  virtual void Leave();          // closes the board; its symbols then stand on the reels
+  void ShowLeft(int left);       // how many respins follow the one that turns
   void ShowWin(Decimal amount);  // WIN says what these respins have won so far
 
   Ref<play::SlotGameSpinCounter> counter = field("counter");
@@ -96,20 +91,15 @@ class HoldAndWin : public RespinBoard {
   float emptyPause = field("emptyPause", 0.15f);  // the pause after a respin without a new prize
   // The pause after a respin with new prizes. Without a value it lasts until these have been animated.
   std::optional<float> prizePause = maybe("prizePause");
-  // The pause after each prize that pays. Each is shorter than the one before, by the factor `faster`.
-  float payPause = field("payPause", 0.5f), faster = field("faster", 0.87f);
-  // How long all payments together take at most. `fullPayTime` is for a full board, where the player waits for the
-  // grand prize.
-  float mostPayTime = field("mostPayTime", 5.0f), fullPayTime = field("fullPayTime", 1.6f);
+  float payPause = field("payPause", 0.5f);      // the pause after each prize that pays
   float fullTime = field("fullTime", 1.5f);      // how long a full board is celebrated
   float totalPause = field("totalPause", 0.0f);  // how long the board is visible, once all has paid, before the popup
-  int fastFrom = field("fastFrom", 0);           // from so many prizes on, pauses between respins are half as long
   // Before the popup of the grand prize, the sum of all others shows for `sumTime` (below 0: until a tap; 0: not at
   // all). Then the full board shines for `grandTime`.
   float sumTime = field("sumTime", 2.0f);
   std::optional<float> grandTime = maybe("grandTime");
   float grandDelay = field("grandDelay", 0.0f);
-  float changePause = field("changePause", 0.5f), mostChangeTime = field("mostChangeTime", 4.0f);
+  float changePause = field("changePause", 0.5f);  // the pause after each prize that changes
 
   RespinRound round;
   bool isOver = false;  // the respins are over, and the prizes pay
@@ -127,8 +117,8 @@ class HoldAndWin : public RespinBoard {
   std::vector<int> fresh;  // the cells that have got a prize in this respin
   Decimal counted = 0;     // what the prizes that were paid so far have won
   // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `isGrandGuess`: the amount of the grand prize
-  // isn't certain, so the banner doesn't tell it. `isCounted`: the counter still shows the respin that runs.
-  bool isSkipping = false, isGrandGuess = false, isCounted = false;
+  // isn't certain, so the banner doesn't tell it.
+  bool isSkipping = false, isGrandGuess = false;
   std::map<int, std::string> said;  // the jackpots that were announced, by cell
 };
 

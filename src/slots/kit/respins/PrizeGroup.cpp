@@ -120,12 +120,12 @@ Routine PrizeGroup::CoChange(std::vector<PrizeChange> changes) {
     reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   }
   view->PlaySound("Prizes_Join");
-  co_await CoTakeIn(joinTime * Pace());
+  co_await CoTakeIn(joinTime);
   for (int cell : cells) reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
   co_await HoldAndWin::CoChange(std::move(changes));
 }
 
-// Prizes that haven't joined the group are revealed now, and pay, too.
+// Prizes that haven't joined the group are revealed now, and pay, too. All count in one step, when their sum is told.
 Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
   if (pays.empty()) co_return;  // it isn't over yet
   const std::vector<GrownPrize>& last = Of<PrizeGroupOutput>(*view->Output()).Respins.Respins.back().Prizes;
@@ -138,7 +138,9 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
   }
   for (int cell : PrizeCells())  // prizes for which the casino has sent no amount stay empty
     if (!lit.contains(cell)) reels->ShowCell(cell, reels->SymbolOf(cell), Prizes::none);
-  co_await HoldAndWin::CoPay(std::move(pays));
+  ShowSum();
+  co_await CoTellJackpots();
+  co_await CoTakeIn(payPause);
 }
 
 }  // namespace slots
