@@ -35,7 +35,9 @@ class BetGame : public Component {
   virtual bool IsBusy() const { return isPlaying; }
   bool IsOpponents() const { return isOpponents; }
   virtual bool IsFSNow() const { return false; }  // whether free spins are left
-  virtual void SetJackpotId(int id) {}            // the jackpot draw in which this game's bets take part
+  // Whether he has paid for the round that runs. What it brings isn't told before its end, not even free spins.
+  bool IsPaidRound() const { return isPlaying && !wasWon; }
+  virtual void SetJackpotId(int id) {}  // the jackpot draw in which this game's bets take part
   void SetPlaying(bool on);
   GameName Name() const { return gameName; }
   static void TellUnfinished(const std::string& response);  // tells the player that the casino doesn't end the round

@@ -38,7 +38,7 @@ std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) 
   auto* turbo = FindController<ITurboGameManager>();
   if (!IsUnderway() || where.subPage != SubPageId{} || where.isOnTop || (turbo && turbo->IsReplay())) return {};
   const int waiting = BetGameProxy::FreeSpinsWaiting(currentGame->Name());
-  if (waiting) return LeaveQuestion{Format(Term("BackButtonFreeSpins"), waiting)};
+  if (waiting && !currentGame->IsPaidRound()) return LeaveQuestion{Format(Term("BackButtonFreeSpins"), waiting)};
   return LeaveQuestion{IsDemo() ? "" : Term("BackButtonRound")};  // a guest's round is forgotten
 }
 
