@@ -171,8 +171,8 @@ TEST_F(OpenGame, AutomaticSpinsEndForEachOfTheirReasons) {
       {"free spins",
        [&] {
          game->RoundShown.Raise({.isFs = true});
-         ASSERT_TRUE(Wait([&] { return Part("Over")->IsActive(); }));
-         Tap("Over");
+         ASSERT_TRUE(Wait([&] { return Part("Continue")->IsActive(); }));
+         Tap("Continue");
        }},
       {"\"stop\", seen through a feast",
        [&] {

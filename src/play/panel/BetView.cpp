@@ -91,8 +91,7 @@ void BetView::OnStart() {
     showHideSettingsPanel->Init();
   }
   if (showHideSelectPanel) showHideSelectPanel->Init();
-  for (const auto& one : {autospinsContinueTooltip, autospinsOverTooltip})
-    if (one) one->Init();
+  if (autospinsContinueTooltip) autospinsContinueTooltip->Init();
   if (auto* navigator = GetController<IPageNavigator>())
     navigator->SubPageChanged.Subscribe(this, &BetView::OnSubPageChanged);
 }
@@ -121,8 +120,7 @@ void BetView::CloseChoices() {
 void BetView::ClosePanels() {
   if (showHideSettingsPanel) showHideSettingsPanel->SetShowHidePanel(false);
   if (showHideSelectPanel) showHideSelectPanel->SetShowHidePanel(false);
-  for (const auto& one : {autospinsContinueTooltip, autospinsOverTooltip})
-    if (one) one->SetShowHidePanel(false);
+  if (autospinsContinueTooltip) autospinsContinueTooltip->SetShowHidePanel(false);
 }
 
 // ---- in and out of service
@@ -355,7 +353,11 @@ void BetView::ShowHideAutospinsContinueTip(bool show, float seconds) {
 }
 
 void BetView::TellAutomaticSpinsOver() {
-  if (autospinsOverTooltip) autospinsOverTooltip->ShowPanel(0);
+  if (autospinsContinueTooltip) autospinsContinueTooltip->ShowEnd();
+}
+
+bool BetView::IsTellingOfAutomaticSpins() const {
+  return autospinsContinueTooltip && autospinsContinueTooltip->IsOpen();
 }
 
 // ---- what was won

@@ -26,7 +26,7 @@ namespace play {
 class AutoPlay;
 class ITurboGameManager;
 class ITurboGamePlayStopController;
-class ShowHideHudTooltip;
+class AutospinsContinueTooltip;
 class ShowHideSelectPanel;
 class ShowHideSettingsPanel;
 
@@ -81,7 +81,8 @@ class BetView : public Component {
   void ShowHideAutospinsContinueTip(bool show, float seconds);
   // That they have ended by themselves, until he taps: that tap may be meant to stop them, and does nothing else.
   void TellAutomaticSpinsOver();
-  void CloseChoices();  // closes the lists of settings, bets and automatic spins
+  bool IsTellingOfAutomaticSpins() const;  // the one or the other
+  void CloseChoices();                     // closes the lists of settings, bets and automatic spins
 
   // ---- for who plays without a finger: what a tap does, unless that button sleeps
   bool IsActive() const { return isActive; }
@@ -151,8 +152,7 @@ class BetView : public Component {
   Ref<Object> silence = field("silence"), betRect = field("betRect"),
               trialSpinSpawnPoint = field("trialSpinSpawnPoint");
   Ref<ShowHideSettingsPanel> showHideSettingsPanel = field("showHideSettingsPanel");
-  Ref<ShowHideHudTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip"),
-                          autospinsOverTooltip = field("autospinsOverTooltip");
+  Ref<AutospinsContinueTooltip> autospinsContinueTooltip = field("autospinsContinueTooltip");
   Ref<ShowHideSelectPanel> showHideSelectPanel = field("showHideSelectPanel");
   const bool hidesEnd = field("finishContainerCanBeDisabled", true);  // when a game opens
   std::vector<Vec2> betSizeCont = field("betSizeCont");  // the size of the bet's box, and its size in Nigeria

@@ -3,13 +3,13 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "play/panel/OneNumberTimer.h"
 #include "play/panel/SettingInGamePopup.h"
 #include "play/panel/ShowHidePanelButton.h"
 
 namespace play {
 namespace {
-const Component::Known<ShowHideHudTooltip> tooltip;
 const Component::Known<AutospinsContinueTooltip> continueTooltip;
 const Component::Known<ShowHideSelectPanel> selectPanel;
 const Component::Known<ShowHideSettingsPanel> settingsPanel;
@@ -54,8 +54,18 @@ void HudPopup::SetPanel(bool active) {
 }
 
 void AutospinsContinueTooltip::ShowPanel(float seconds) {
-  ShowHideHudTooltip::ShowPanel(seconds);
+  Say("HudAutoContinues");
   if (timer) timer->StartTimer(seconds);
+}
+
+void AutospinsContinueTooltip::ShowEnd() {
+  Say("HudAutoOver");
+  if (timer) timer->Stop();
+}
+
+void AutospinsContinueTooltip::Say(const char* term) {
+  if (title) title->SetTerm(term);
+  SetPanel(true);
 }
 
 void ShowHideSelectPanel::Init() {

@@ -6,6 +6,7 @@ namespace engine {
 class Button;
 class CanvasGroup;
 class Image;
+class Text;
 }  // namespace engine
 
 namespace play {
@@ -40,17 +41,15 @@ class HudPopup : public Component {
   bool isOpen = false;
 };
 
-class ShowHideHudTooltip : public HudPopup {
+// Counts down the pause before automatic spins go on, until the game page hides it. Or it says that they have ended.
+class AutospinsContinueTooltip : public HudPopup {
  public:
-  virtual void ShowPanel(float seconds) { SetPanel(true); }
-};
-
-// Counts down the pause after free spins, before automatic spins go on. The game page hides it.
-class AutospinsContinueTooltip : public ShowHideHudTooltip {
- public:
-  void ShowPanel(float seconds) override;
+  void ShowPanel(float seconds);
+  void ShowEnd();
 
  private:
+  void Say(const char* term);
+  Ref<Text> title = field("title");
   Ref<OneNumberTimer> timer = field("timer");
 };
 

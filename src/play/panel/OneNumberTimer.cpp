@@ -18,6 +18,11 @@ Routine OneNumberTimer::CoCount(float from) {
   }
 }
 
+void OneNumberTimer::Stop() {
+  counting.Stop();
+  if (text) text->SetText("");
+}
+
 void OneNumberTimer::Pulse() {
   if (text) {
     ScaleTo(text->Host(), 1.1f, in);

@@ -14,6 +14,7 @@ class OneNumberTimer : public Component {
     counting.Stop();
     counting = CoCount(from);
   }
+  void Stop();  // and shows none
 
  private:
   Routine CoCount(float from);

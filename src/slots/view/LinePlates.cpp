@@ -5,8 +5,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UIExtensions.h"
+#include "play/panel/BetView.h"
 #include "slots/game/SlotGame.h"
 #include "slots/reels/PortraitReels.h"
+#include "slots/view/SlotView.h"
 
 namespace slots {
 namespace {
@@ -122,9 +124,11 @@ void LineChooser::OnEnable() {
   SetActiveWithInteractable(Need<CanvasGroup>(), false);
 }
 
-// The chooser is hidden while a round is played: its line could be taken for one that has won.
+// The chooser is hidden while a round is played: its line could be taken for one that has won. Upright the panel tells
+// of automatic spins where it stands.
 void LineChooser::OnFrame() {
-  const bool rests = !Ref(GetInParents<SlotGame>())->IsBusy();
+  const play::BetView* panel = Ref(GetInParents<SlotView>())->Panel();
+  const bool rests = !Ref(GetInParents<SlotGame>())->IsBusy() && !(panel && panel->IsTellingOfAutomaticSpins());
   if (std::exchange(isShown, rests) == rests) return;
   auto* group = Need<CanvasGroup>();
   group->SetInteractable(rests);
