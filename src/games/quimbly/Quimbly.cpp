@@ -224,7 +224,9 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
   if (play->SecondaryWin <= 0) {
     hint->Say("Quimbly_Missed");  // this says, too, that the player keeps what the lines have won
     co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
-    co_return View()->HideShadowAndTwins();  // the ring stays lit until the next spin, so that one sees the miss
+    co_await Seconds(delayBeforeHideGame);
+    Reset();
+    co_return View()->HideShadowAndTwins();
   }
   View()->PlaySound("Wheel_Symbol_Win");
   PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
@@ -247,10 +249,7 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
 }
 
 Routine QuimblyBonusGame::CoRun(Play play) {
-  // A win below the bet doesn't hold the player up for long.
-  const float pace = play->InitialWin < View()->PlayedBet() ? smallWinPace : 1;
-  const float fastTime = timeBeforeSlowDown * pace, slowTime = slowDownTime * pace;
-  co_await Seconds(timeBeforeCursor * pace);
+  co_await Seconds(timeBeforeCursor);
   int shown = play->CursorInitial, heard = 0;
   auto show = [&](int step) {
     ItemAt(shown).CoolDown();
@@ -261,16 +260,16 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   cursor->SetActive(true);
   cursor->SetAsLast();
   show(shown);
-  for (float time = 0; time < fastTime; time += Time().delta) {
-    show(static_cast<int>(
-        Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart), time / fastTime)));
+  for (float time = 0; time < timeBeforeSlowDown; time += Time().delta) {
+    show(static_cast<int>(Lerp(static_cast<float>(play->CursorInitial), static_cast<float>(play->CursorSlowStart),
+                               time / timeBeforeSlowDown)));
     co_await NextFrame();
   }
   View()->Sounds().Stop("Wheel_Rotation");
   Curve slows(Ease::OutCubic);
-  for (float time = 0; time < slowTime; time += Time().delta) {
-    int step = static_cast<int>(std::lround(
-        Lerp(static_cast<float>(play->CursorSlowStart), static_cast<float>(play->CursorStop), slows(time / slowTime))));
+  for (float time = 0; time < slowDownTime; time += Time().delta) {
+    int step = static_cast<int>(std::lround(Lerp(static_cast<float>(play->CursorSlowStart),
+                                                 static_cast<float>(play->CursorStop), slows(time / slowDownTime))));
     if (step != shown) {
       show(step);
       View()->PlaySound("Wheel_Symbol_" + std::to_string(heard = std::min(8, heard + 1)));

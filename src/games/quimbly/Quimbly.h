@@ -154,7 +154,7 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<CanvasGroup> words = field("words");  // explain the ring as long as it is shown, in portrait only
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
-  float smallWinPace = field("smallWinPace", 0.25f);  // which part of these times the light takes after a small win
+  float delayBeforeHideGame = field("delayBeforeHideGame", 0.5f);  // how long he sees where the light has missed
   float delayBetweenDisappearingIcons = field("delayBetweenDisappearingIcons", 0.025f),
         fillerAnimationTime = field("fillerAnimationTime", 0.35f);
   float delayBetweenFlyingSymbols = field("delayBetweenFlyingSymbols", 0.25f),
