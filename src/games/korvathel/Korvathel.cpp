@@ -436,6 +436,8 @@ Routine KorvathelSlotView::CoShowWins(bool early) {
   Call shown;
   isEarly = early;
   ShowWinLines(wins, SlotWinLineAnimationType::Full, shown);
+  // What the covered reels have won is seen to its end.
+  if (!early && !Of<PlayKorvathelOutputParam>(*result).FieldManipulations.empty()) isWinAnimCancelable = false;
   co_await shown;
   co_await winTracker->CoTell();
 }
