@@ -86,9 +86,9 @@ void AlvessinDarkCellsController::ShowReel(int reel, const std::vector<int>& win
   }
 }
 
-void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree, float part) {
+void AlvessinDarkCellsController::Expand(std::vector<int> window, bool isFree) {
   for (const Window& one : windows) one.light->Host()->Need<Image>()->SetColor(isFree ? freeLamp : lamp);
-  run = CoExpand(std::move(window), part);
+  run = CoExpand(std::move(window));
 }
 
 void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
@@ -99,9 +99,8 @@ void AlvessinDarkCellsController::Flicker(int cell, bool closes) {
   });
 }
 
-Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window, float part) {
-  constexpr float flash = 1.2f, rest = 0.6f;
-  const float next = 0.15f * part;
+Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window) {
+  constexpr float flash = 1.2f, rest = 0.6f, next = 0.15f;
   sparks->Play();
   for (const Window& one : windows) one.light->Play("start");
   std::vector<float> resting(reels);  // for each reel, the time from which on it may flicker again
@@ -111,7 +110,7 @@ Routine AlvessinDarkCellsController::CoExpand(std::vector<int> window, float par
       if (resting[reel] <= now) ready.push_back(reel);
     return Random::Shared().Pick(ready, -1);
   };
-  for (float now = 0; now < expandAnimDuration * part; now += next) {
+  for (float now = 0; now < expandAnimDuration; now += next) {
     int reel = draw(now), highest = Random::Shared().Next(2);
     for (int row = 1; reel >= 0 && row >= highest; --row) Flicker(reel + row * reels, true);
     if (reel >= 0) resting[reel] = now + rest;
@@ -218,7 +217,7 @@ static bool HasFirstScatters(const LineSlotView& view, const LineOutput& output)
 }
 
 float AlvessinSlotView::TimeToOpen(const LineOutput& output) const {
-  return heights == HeightsOf(output) ? 0 : expandDelay * (IsFreeSpins() ? pace : 1);
+  return heights == HeightsOf(output) ? 0 : expandDelay;
 }
 
 void AlvessinSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> callback) {
@@ -228,8 +227,7 @@ void AlvessinSlotView::SetFinalSymbols(const Param& given, std::function<void(in
   CreateBonusFiveAnticipation();
   std::vector<int> now = HeightsOf(*play);
   if (std::exchange(heights, now) == now) return;
-  darkCells->Expand(UpperRows(*play), IsFreeSpins(),
-                    IsFreeSpins() ? std::exchange(pace, std::max(fastest, pace * faster)) : 1);
+  darkCells->Expand(UpperRows(*play), IsFreeSpins());
 }
 
 std::vector<float> AlvessinRules::Stops(const LineOutput& output, std::vector<float>) const {
@@ -372,7 +370,6 @@ Routine AlvessinSlotView::CoShowLines(SlotWinLineAnimationType type) {
 
 void AlvessinSlotView::StartFreeSpins(int spins) {
   LineSlotView::StartFreeSpins(spins);
-  pace = first;
   Wake(true);
 }
 

@@ -45,15 +45,14 @@ class AlvessinDarkCellsController : public SpinFeature {
   AlvessinDarkCellsController() : SpinFeature(When::Called) {}
   void OnCreate() override;
   bool OnForcedStop() override;
-  // Opens and closes windows until they are as in `window`: its first two rows have -1 where a shutter is closed. It
-  // takes this part of the usual time.
-  void Expand(std::vector<int> window, bool isFree, float part);
+  // Opens and closes windows until they are as in `window`: its first two rows have -1 where a shutter is closed.
+  void Expand(std::vector<int> window, bool isFree);
   void Show(const std::vector<int>& window);  // the same at once
   void ShowReel(int reel, const std::vector<int>& window);
   void Close() { Show(std::vector<int>(count, -1)); }
 
  private:
-  Routine CoExpand(std::vector<int> window, float part);
+  Routine CoExpand(std::vector<int> window);
   void Flicker(int cell, bool closes);  // opens a shutter, and closes it again if `closes`
 
   Template cover = field("cover");
@@ -120,13 +119,9 @@ class AlvessinSlotView : public LineSlotView {
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
-  // In free spins the shutters take less time with each spin: at first this part of the usual time, then less by the
-  // factor `faster`, but never less than `fastest`.
-  float first = field("first", 0.6f), faster = field("faster", 0.7f), fastest = field("fastest", 0.25f);
 
   std::shared_ptr<const PlayAlvessinOutputParam> play;  // the result on which the reels land
   std::vector<int> heights;                             // how many cells of each reel are open
-  float pace = 1;                                       // the part of the usual time that shutters take now
   std::vector<std::set<int>> chains;                    // for each reel, the symbols that all reels up to it have
   bool isActiveShadowFromLastReelSymbols = false;
 };

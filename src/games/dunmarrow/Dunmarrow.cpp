@@ -95,19 +95,19 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   View()->PlaySound(names[now.sister]);
   if (now.isFake) toast->Hide();  // it still explains what another sister does
   else Explain(now.sister);
-  co_await Seconds(Pace(now.sister == Ice && !now.isFake ? iceTime : girlTime));
+  co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
   if (now.isFake) {
     View()->PlaySound("Fake");
     toast->SetSubject(girls[now.sister]->Host());
     toast->Say("Dunmarrow_InVain");
-    co_await Seconds(std::max(Pace(fakeTime), fakeReadTime));
+    co_await Seconds(fakeTime);
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
     if (now.sister == Ice) co_await CoFreeze(now.wildReels, isTurning);
     if (now.sister == Nature) co_await CoGrow(now.multiplier);
     if (now.sister == Fire) co_await (isTurning ? CoSwallow(now.reelsNum) : CoBurn(now.reelsNum));
   }
-  if (!isTurning) co_await Seconds(Pace(restTime));
+  if (!isTurning) co_await Seconds(restTime);
   // The list is empty if the spin was given up in the meantime.
   if (!features.empty()) features.erase(features.begin());
 }
@@ -136,7 +136,7 @@ Routine DunmarrowSisters::CoFreeze(std::vector<int> reels, bool isTurning) {
   Tween last;
   for (int reel : reels)
     last = Fly(shard, trailParent, girls[Ice]->Host()->WorldCenter(),
-               PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), Pace(flight), 60);
+               PlaceOf(reel, 1 + Random::Shared().Range(0.0f, 1.0f)), flight, 60);
   co_await last;
   View()->PlaySound("Ice_particles_landing");
   std::vector<CellChange> changes;
@@ -192,7 +192,7 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   View()->PlaySound("Nature_multiplier_show_1");
   FadeTo(multiplierGroup, 1, 0.3f);
   View()->PlaySound("Nature_multiplier_rollup");
-  float seconds = Pace(std::min(2.0f, 0.2f * static_cast<float>(multiplier - from)));
+  float seconds = std::min(2.0f, 0.2f * static_cast<float>(multiplier - from));
   co_await TweenValue(this, static_cast<float>(from), static_cast<float>(multiplier), seconds, [this](float value) {
     ShowMultiplier(static_cast<int>(std::lround(value)));
   }).SetEase(Ease::OutSine);
@@ -200,7 +200,7 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   View()->PlaySound("Nature_multiplier_idle");
   ShowMultiplier(multiplier);
   PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
-  co_await Seconds(Pace(0.5f));
+  co_await Seconds(0.5f);
 }
 
 void DunmarrowSisters::Beat() {
@@ -270,16 +270,15 @@ std::vector<int> DunmarrowSisters::Burnt(int reel, int reelsNum) {
 
 Routine DunmarrowSisters::CoSwallow(int reelsNum) {
   View()->PlaySound("Fire_before_particle");
-  co_await Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), Pace(flight),
-               60);
+  co_await Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), vortex->Host()->WorldCenter(), flight, 60);
   View()->PlaySound("Fire_before_explosion");
   Blaze(vortex->Host()->WorldCenter(), 2.2f);
-  co_await Seconds(Pace(0.3f));
+  co_await Seconds(0.3f);
   View()->PlaySound("Fire_before_vortex");
   vortex->Play("turn");
   int left = KindsLeft(reelsNum), count = random.Next(8, 13);
   for (int i = 0; i < count; ++i) Swirl(left + 1 + i % (8 - left));
-  co_await Seconds(Pace(vortexTime) * 0.8f);
+  co_await Seconds(vortexTime * 0.8f);
   for (int i = 0; i < reelCount; ++i) {
     ReelBase* reel = View()->ReelsSpinner()->ReelAt(i);
     std::vector<int> strip = View()->Strip("Feat_Reels", i);
@@ -287,7 +286,7 @@ Routine DunmarrowSisters::CoSwallow(int reelsNum) {
     reel->SetReelSequence(strip, 0);
     reel->SetFinalSymbols(columns[i] = Burnt(i, reelsNum));
   }
-  co_await Seconds(Pace(vortexTime * 0.2f + sweptTime));
+  co_await Seconds(vortexTime * 0.2f + sweptTime);
 }
 
 void DunmarrowSisters::Blaze(Vec2 place, float size) {
@@ -303,7 +302,7 @@ void DunmarrowSisters::Swirl(int symbol) {
   Vec2 middle = trailParent->ToLocal(vortex->Host()->WorldCenter());
   float angle = Random::Shared().Range(0.0f, 6.3f), radius = Random::Shared().Range(170.0f, 360.0f);
   // The symbol is first pulled out of its place, and then disappears in the fire.
-  TweenValue(piece, 0, 1, Pace(vortexTime), [=](float part) {
+  TweenValue(piece, 0, 1, vortexTime, [=](float part) {
     float torn = std::min(1.0f, part * 4), drawn = std::max(0.0f, part * 4 - 1) / 3;
     float turned = angle + 11 * drawn * drawn,
           far = radius * (1 + 0.12f * std::sin(torn * 3.14f)) * (1 - drawn * drawn);
@@ -326,7 +325,7 @@ Routine DunmarrowSisters::CoBurn(int reelsNum) {
   Tween last;
   for (auto [reel, row] : burning)
     last = Fly(fireball, trailParent, girls[Fire]->Host()->WorldCenter(), PlaceOf(reel, static_cast<float>(row)),
-               Pace(flight), 60);
+               flight, 60);
   co_await last;
   View()->PlaySound("Fire_after_explosions");
   for (auto [reel, row] : burning) {

@@ -54,7 +54,6 @@ class DunmarrowSisters : public SpinFeature {
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
   void Explain(int sister);
-  float Pace(float seconds) const { return seconds * (result->IsFreeSpin() ? freePace : 1); }
   void ShowMultiplier(int value);
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
@@ -74,10 +73,7 @@ class DunmarrowSisters : public SpinFeature {
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),
-        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f), readTime = field("readTime", 1.5f),
-        fakeReadTime = field("fakeReadTime", 1);
-
-  float freePace = field("freePace", 0.5f);  // of free spins, in which they come again and again
+        sweptTime = field("sweptTime", 0.4f), sealTime = field("sealTime", 0.6f), readTime = field("readTime", 1.5f);
 
   ResultPtr result;
   Random random{1};
