@@ -67,8 +67,8 @@ TEST(Wins, CountStepByStep) {
        {Case{"Quennel", "doors", {2.35, 3.85, 6.85}},  // after the lines, door by door
         // Each trident draws its own row; what none of them reaches pays nothing.
         Case{"Jessomir", "two-tridents", {1, 11, 11.4, 14.2}},
-        // Reel by reel from the top; drums pay nothing. The jackpot comes last.
-        Case{"Farrowin", "prizes", {2.4, 3.4, 3.6, 3.8, 13.8}},
+        // Reel by reel from the top, the jackpot like any other prize; drums pay nothing.
+        Case{"Farrowin", "prizes", {2.4, 3.4, 13.4, 13.6, 13.8}},
         // Iron in the fire, then the drum's jackpot, which its banner has told.
         Case{"Wistrel", "drum-jackpot", {0.2, 0.4, 10.4}},
         // Money, what multiplies it, and the lines.

@@ -31,12 +31,7 @@ std::vector<PrizeCollector::Haul> PrizeCollector::Filled(const LineOutput& resul
       bool isEmpty = Trim(result.TextOn(cell)).empty();
       return isEmpty || (when == When::BeforeFreeSpins) == (Pays(result, cell).sum > 0);
     });
-    if (inOrder) continue;
-    // Jackpots are collected last, since a big-win popup usually follows them.
-    SortBy(haul.cells, [&](int cell) {
-      const bool isJackpot = game->prizes.IsJackpot(game->prizes.Read(result.TextOn(cell), View()->PlayedBet()));
-      return std::tuple(isJackpot, cell % width, cell);
-    });
+    if (!inOrder) SortBy(haul.cells, [&](int cell) { return std::pair(cell % width, cell); });
   }
   std::erase_if(hauls, [](const Haul& haul) { return haul.cells.empty(); });
   return hauls;
