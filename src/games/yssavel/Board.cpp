@@ -99,7 +99,6 @@ void YssavelBoard::Clear() {
     one->Mark(false);
   }
   ShowLeft(0);
-  Rest(false);
   Celebrate(false);
   reel->Halt();
 }
@@ -108,11 +107,6 @@ void YssavelBoard::Celebrate(bool on) {
   KillTweens(light);
   light->SetAlpha(0);
   if (on) FadeTo(light, 1, 0.4f).SetEase(Ease::InOutSine).SetLoops(-1, Loops::Yoyo);
-}
-
-void YssavelBoard::Rest(bool on) {
-  auto* group = Get<CanvasGroup>();
-  FadeAnew(group, on ? 0.45f : 1, 0.4f);
 }
 
 }  // namespace games::yssavel

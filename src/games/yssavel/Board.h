@@ -42,7 +42,6 @@ class YssavelBoard : public Component {
   void ShowLeft(int left);
   void Clear();
   void Celebrate(bool on);
-  void Rest(bool on);  // fades the board while it has no respins left
   // Makes the places so many times as large. In taller ones the sums are below the sweets, in wider ones beside them.
   void Stretch(Vec2 times);
   void SetTitled(bool on) { title->SetActive(on); }  // whether it says what its lights count

@@ -36,9 +36,8 @@ class YssavelRespinGame : public SpinFeature {
   Routine CoPerk(int perk, Upgrade upgrade);
   Routine CoCount(std::shared_ptr<const PlayYssavelOutputParam> result);
   Routine CoTotal(std::shared_ptr<const PlayYssavelOutputParam> result);
-  void Place(int count);         // arranges so many boards where the reels are
-  Routine CoEnlarge(int board);  // shows only this board, as large as possible; with -1, shows all of them again
-  void MoveAside(int boards);    // in portrait, makes room for so many boards above the reels; 0 puts everything back
+  void Place(int count);       // arranges so many boards where the reels are
+  void MoveAside(int boards);  // in portrait, makes room for so many boards above the reels; 0 puts everything back
   void ShowSum(const YssavelRespins::Texts& prizes);
   Routine CoTellJackpots(YssavelRespins::Texts prizes);
   void Write(YssavelCell& cell, const std::string& sent);
@@ -61,7 +60,6 @@ class YssavelRespinGame : public SpinFeature {
   Template sweet = field("sweet"), spark = field("spark");
   float trailDuration = field("trailDuration", 0.5f);
   int active = 1;  // how many boards take part
-  int alone = -1;  // the board that is enlarged, or -1
   JackpotWorth jackpots;
   std::map<std::pair<int, int>, std::string> said;  // the jackpots that were announced, by board and cell
   Decimal grand = 0;                                // what all full boards win on top of their prizes
@@ -105,7 +103,7 @@ void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
 void YssavelRespinGame::OnStart() {
   SpinFeature::OnStart();
   Display::Shared().Changed.Subscribe(this, [this] {
-    if (alone >= 0 || respinContainers.front()->Host()->IsActive()) Place(active);
+    if (respinContainers.front()->Host()->IsActive()) Place(active);
   });
 }
 
@@ -163,19 +161,18 @@ Shape ShapeOf(int count) {
 
 void YssavelRespinGame::Place(int count) {
   active = count;
-  if (alone >= 0) count = 1;
   const Shape shape = ShapeOf(count);
   MoveAside(shape.isTall ? count : 0);
   FadeAnew(frame, shape.isFramed ? 1 : 0, 0.3f);
   for (size_t i = 0; i < respinContainers.size(); ++i) {
     Object* board = respinContainers[i]->Host();
-    bool isOpen = alone < 0 ? static_cast<int>(i) < count : static_cast<int>(i) == alone;
+    bool isOpen = static_cast<int>(i) < count;
     KillTweens(board);
     board->SetActive(isOpen);
     respinContainers[i]->Stretch(shape.stretch);
     respinContainers[i]->SetTitled(count <= 2);  // on four it would be too small to read
     if (isOpen) {
-      MoveTo(board, shape.spots[alone < 0 ? i : 0], 0.5f).SetEase(Ease::InOutCubic);
+      MoveTo(board, shape.spots[i], 0.5f).SetEase(Ease::InOutCubic);
       ScaleTo(board, shape.scale, 0.5f).SetEase(Ease::InOutCubic);
     }
   }
@@ -214,12 +211,6 @@ Routine YssavelRespinGame::CoTellJackpots(YssavelRespins::Texts prizes) {
   ShowSum(prizes);
 }
 
-Routine YssavelRespinGame::CoEnlarge(int board) {
-  if (std::exchange(alone, board) == board) co_return;
-  Place(active);
-  co_await Seconds(0.5);
-}
-
 Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
   if (!IsDue(*given)) co_return;
   auto result = Of<PlayYssavelOutputParam>(given);
@@ -240,7 +231,6 @@ Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
     co_await CoRespin(result->Respins[i], left);
     left = result->Respins[i].RespinsLeft;
   }
-  co_await CoEnlarge(-1);
   for (int id : result->GrandWinIds)
     if (id >= 0 && id < boards) respinContainers[id]->Celebrate(true);
   co_await CoCount(result);
@@ -318,9 +308,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
       Write(*board->Cell(cell), At(At(respin.Windowmisc, i), cell));
       board->Cell(cell)->Burst();
     }
-    int left = At(respin.RespinsLeft, i);
-    board->ShowLeft(left);
-    if (active > 1) board->Rest(left == 0);
+    board->ShowLeft(At(respin.RespinsLeft, i));
   }
   if (lands) View()->PlaySound("Burst");
   ShowSum(respin.Windowmisc);
@@ -328,10 +316,6 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await CoPerk(1, respin.RaisedRows());
   co_await CoPerk(2, respin.RaisedPlaces());
   co_await CoTellJackpots(respin.Last());
-  std::vector<int> playing;
-  for (int i = 0; i < active; ++i)
-    if (At(respin.RespinsLeft, i) > 0) playing.push_back(i);
-  if (active > 1 && playing.size() == 1) co_await CoEnlarge(playing.front());
 }
 
 // Shows what a perk does: it blinks, sparks fly from it to the rows or places that it has chosen, these light up, and
@@ -342,7 +326,6 @@ Routine YssavelRespinGame::CoPerk(int perk, Upgrade upgrade) {
   std::erase_if(upgrade.lit, isShut);
   std::erase_if(upgrade.raised, isShut);
   if (upgrade.lit.empty()) co_return;
-  if (std::ranges::any_of(upgrade.lit, [this](const Spot& one) { return one.board != alone; })) co_await CoEnlarge(-1);
   respinView->Blink(perk);
   co_await Seconds(0.35);
   View()->PlaySound("Fly_Perk");
@@ -368,7 +351,6 @@ Routine YssavelRespinGame::CoCount(std::shared_ptr<const PlayYssavelOutputParam>
   const YssavelRespins::Texts& last = result->Respins.back().Last();
   std::vector<std::pair<YssavelCell*, Decimal>> all;
   for (int i = 0; i < active; ++i) {
-    respinContainers[i]->Rest(false);
     for (int reel = 0; reel < reels; ++reel)
       for (int cell = reel; cell < cells; cell += reels) {
         const std::string prize = At(At(last, i), cell);
@@ -415,7 +397,6 @@ void YssavelRespinGame::Stop() {
   canvas->SetAlpha(0);
   frame->SetAlpha(1);
   sum->Hide();
-  alone = -1;
   MoveAside(0);
   background->ChangeBackground(false, View()->IsActiveView());
   for (Object* one : givesWay)
