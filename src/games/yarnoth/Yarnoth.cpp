@@ -244,13 +244,10 @@ class Bazaar : public SpinFeature {
   Routine CoHandOut(Ware ware) {
     std::ranges::sort(ware.WildPos, {}, [](int cell) { return std::pair(cell % width, cell); });
     handsOut->Say();
-    std::vector<Routine> all;
     for (int cell : ware.WildPos) {
-      all.push_back(CoHand(ware.Reel, cell));
-      co_await Seconds(0.25);
+      co_await CoHand(ware.Reel, cell);
+      co_await Seconds(0.6);
     }
-    for (const Routine& one : all) co_await one;
-    co_await Seconds(0.4);
   }
   Routine CoHand(int booth, int cell) {
     auto [reel, row] = View()->Board().ReelAndRow(cell);
@@ -290,7 +287,7 @@ class Bazaar : public SpinFeature {
   Ref<Toast> handsOut = field("handsOut"), peeped = field("peeped");
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
-  float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 1.5f);
+  float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 2.0f);
 };
 
 // Adds the money of the booths to WIN, and then multiplies it.
