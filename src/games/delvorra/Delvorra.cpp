@@ -176,8 +176,15 @@ class Towers : public NudgedReels {
   float rest = field("rest", 0.5f), beforeWins = field("beforeWins", 0.5f);
 };
 
-// Adds the money on towers to the win of the lines.
+// Adds the money on towers to the win of the lines. Whoever has cut the lines short goes on at once.
 class Treasure : public WinOnTop {
+ public:
+  void OnSpin() override { isHurried = false; }
+  void OnLinesSkipped() override { isHurried = true; }
+  Routine CoPlay(LineOutputPtr result) override {
+    if (!isHurried) co_await WinOnTop::CoPlay(result);
+  }
+
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Own(result).Credits, 1}; }
   void ShowTimes() override {}
@@ -200,6 +207,7 @@ class Treasure : public WinOnTop {
  private:
   Template coin = field("coin");
   Ref<Object> win = field("win");
+  bool isHurried = false;
 };
 
 // Animates the symbols that have won the free spins, and the places of these animals beside the reels.

@@ -112,7 +112,9 @@ void LineSlotView::OnFrame() {
   const Touch& touch = Touch::Current();
   if (!touch.WasPressed() && !touch.WasAnyKeyPressed()) return;
   steps->Skip();
-  if (isWinAnimCancelable) SkipWinLineAnimation(true);
+  if (!isWinAnimCancelable) return;
+  steps->Tell(&SpinFeature::OnLinesSkipped);
+  SkipWinLineAnimation(true);
 }
 
 std::string LineSlotView::MomentOf(const std::string& name, int reel) const {

@@ -47,6 +47,7 @@ class SpinFeature : public Component {
   virtual void OnAnticipate(int reel) {}              // when this reel begins to spin longer than the others
   virtual bool OnForcedStop() { return false; }  // when the player stops the reels; true: the step stops them itself
   virtual void OnReelStop(int reel) {}           // when this reel has stopped, before the round goes on
+  virtual void OnLinesSkipped() {}               // when a tap has ended the lines
   virtual void OnRest() {}                       // when the round is over
   // When free spins begin, change their kind, or end; also when the game closes during free spins.
   virtual void OnFreeSpins(bool runs) {}
