@@ -6,6 +6,7 @@
 #include "engine/ui/Touch.h"
 #include "games/travessin/Toys.h"
 #include "play/page/FreeSpinsLeft.h"
+#include "play/panel/BetView.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace games::travessin {
@@ -202,6 +203,7 @@ Routine PrizeGiving::CoPlay(LineOutputPtr result) {
   Game().PresentingPrizes = false;
   Game().Effects().SetSkipping(false);
   Game().Effects().HidePlaque();
+  if (auto* panel = View()->Panel()) panel->UpdateWin(Game().DataStorage()->Win(), 0, true);  // WIN never stays empty
 }
 
 Routine PrizeGiving::CoGive(LineOutputPtr given) {
@@ -253,6 +255,7 @@ Routine PrizeGiving::CoMultiply(int reel, Decimal by, Decimal sum, Decimal base,
   TravessinFeatureFx& effects = game.Effects();
   if (isFirst) {
     game.Audio().Play(TravessinSound::MultiplierCountStart);
+    if (auto* panel = View()->Panel()) panel->UpdateWin(game.Won().Before(), 0, false);
     co_await effects.CoLiftWin(game.WinCounter(), base);
   }
   game.Audio().Play(TravessinSound::MultiplierFly);
