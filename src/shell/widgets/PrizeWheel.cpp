@@ -36,22 +36,22 @@ Routine PrizeWheel::CoSpin(int chosen, bool isQuick) {
   Settle();
   isSkipping = false;
   speed = 0;
-  float from = disc->Rect().rotation + step / 2, to = Angle(chosen % count);
+  float from = Turned() + step / 2, to = way * Angle(chosen % count);
   to -= 360 * (std::ceil((to - from) / 360) + static_cast<float>(isQuick ? 1 : turns));
   peg = static_cast<int>(std::floor(from / step));
-  co_await RotateTo(disc, from, 0.3f).SetEase(Ease::OutSine);
+  co_await RotateTo(disc, way * from, 0.3f).SetEase(Ease::OutSine);
   if (std::exchange(isSkipping, false) && !std::exchange(isQuick, true)) to += 360 * static_cast<float>(turns - 1);
   float rest = to + Random::Shared().Range(-0.36f, 0.36f) * step;
   turned = from;
-  co_await RotateTo(disc, rest, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
+  co_await RotateTo(disc, way * rest, isQuick ? duration / 3 : duration).SetEase(ease).OnStep([this] { Follow(); });
   if (isSkipping) {
-    float now = disc->Rect().rotation;
+    float now = Turned();
     for (; now - rest >= 630; rest += 360) to += 360;
-    co_await RotateTo(disc, rest, std::min(2 * (now - rest) / speed, duration / 2))
+    co_await RotateTo(disc, way * rest, std::min(2 * (now - rest) / speed, duration / 2))
         .SetEase(Ease::OutQuad)
         .OnStep([this] { Follow(); });
   }
-  co_await RotateTo(disc, to, 0.35f).SetEase(Ease::InOutSine);
+  co_await RotateTo(disc, way * to, 0.35f).SetEase(Ease::InOutSine);
   disc->SetRotation(Angle(chosen % count));
   Landed.Raise();
   if (light) FadeTo(light, 1, 0.2f).SetLoops(5, Loops::Yoyo).SetEase(Ease::InOutSine);
@@ -66,9 +66,9 @@ void PrizeWheel::Skip() {
 }
 
 void PrizeWheel::Follow() {
-  if (float before = std::exchange(turned, disc->Rect().rotation); Time().delta > 0)
+  if (float before = std::exchange(turned, Turned()); Time().delta > 0)
     speed = std::max(1.0f, (before - turned) / Time().delta);
-  int now = static_cast<int>(std::floor((disc->Rect().rotation + step / 2) / step));
+  int now = static_cast<int>(std::floor((Turned() + step / 2) / step));
   if (std::exchange(peg, now) == now) return;
   Passed.Raise();
   if (!pointer) return;

@@ -37,12 +37,14 @@ class PrizeWheel : public Component {
   void Follow();
   void Settle();
   float Angle(int sector) const { return step * static_cast<float>(sector); }
+  float Turned() const { return way * disc->Rect().rotation; }  // less and less while it spins
 
   Ref<Object> disc = field("disc"), pointer = field("pointer");
   Ref<Component> light = field("light");  // over the sector at the top
   Template sector = field("sector");
   int count = field("count", 12);
-  int turns = field("turns", 4);  // whole ones at least
+  int turns = field("turns", 4);   // whole ones at least
+  float way = field("way", 1.0f);  // -1: it spins anticlockwise
   float duration = field("duration", 4.6f), shown = field("shown", 1.6f);
   Curve ease = field("ease");
   float bend = field("bend", 22.0f);  // of the pointer when a peg goes by, in degrees
