@@ -81,7 +81,9 @@ void Multipliers::OnFreeSpins(bool runs) {
 
 void Multipliers::Light(bool on, int mult) {
   Stop();
-  strip->Fill();
+  std::vector<StripItem> all;
+  for (const char* times : {"x2", "x3", "x4", "x5", "x7", "x10"}) all.push_back({plate, times});
+  strip->Fill(std::move(all));
   FadeAnew(group, on ? 1 : 0, 0.3f);  // the multipliers are visible during free spins only
   if (mult > 0) CoStop(mult);
 }
