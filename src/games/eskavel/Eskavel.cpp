@@ -646,7 +646,7 @@ Routine EskavelRespins::CoRunStrip(int cell, StripItem sign) {
   View()->PlaySound("Special_Act");
   Put(cell, sign.symbol, sign.prize);
   uncoveringFrame->Play("stop");
-  co_await Seconds(uncoveringFrame->Duration("stop") + 0.45f);
+  co_await Seconds(2);
   uncoveringFrame->Play("close");
   co_await Seconds(uncoveringFrame->Duration("close"));
   uncoveringFrame->Host()->SetActive(false);

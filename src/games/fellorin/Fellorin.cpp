@@ -117,7 +117,7 @@ class DuoWheels : public SpinFeature {
   };
   std::vector<Place> forward = field("forward");  // where `Bring` moves the large wheel, and the small one
   Vec2 away = field("away", Vec2{-520, 0});       // where both wait during free spins that don't use them
-  float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 1.7f);
+  float moveTime = field("moveTime", 0.7f), acornTime = field("acornTime", 2.5f);
 };
 
 void DuoWheels::OnCreate() {
@@ -302,7 +302,7 @@ class Acorns : public SpinFeature {
     const Decimal times = result.LineWins.empty() ? 1 : result.LineWins.front().Times;
     if (!Multiplies()) View()->Count(sum);
     else if (times > 1) banner->Say("Fellorin_WonTimes", {times});
-    co_await Seconds(Multiplies() ? shown : View()->TimeAfter(sum, shown));
+    co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
 
@@ -316,7 +316,7 @@ class Acorns : public SpinFeature {
 
   int symbol = field("symbol");
   Ref<Toast> banner = field("banner");  // what was won
-  float shown = field("shown", 1.6f);
+  float shown = field("shown", 2.0f);
 };
 
 // ---- the oak: each tap shakes leaves out of it, and after 10 to 15 taps a squirrel looks out

@@ -163,13 +163,13 @@ Routine JossamirRespinGame::CoRaise(std::vector<PrizeChange> changes, JossamirWh
   co_await Seconds(view->Config()->GetWinTime(Short));
   for (const PrizeChange& one : changes) reels->ReelAt(one.cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("Bug_Update");
-  co_await Seconds(delayBeforeUpdatePrize + 0.4);
+  co_await Seconds(delayBeforeUpdatePrize + 1);
   for (const PrizeChange& one : changes) Rise(rising, trailParent, added, PlaceOf(one.cell));
   co_await Seconds(0.6);
   for (const PrizeChange& one : changes) Change(one);
   co_await Seconds(0.4);
   view->PlaySound("Bug_Glow");
-  co_await Seconds(0.4);
+  co_await Seconds(1);
 }
 
 void JossamirRespinGame::Shine(int colour) {

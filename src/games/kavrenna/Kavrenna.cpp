@@ -588,7 +588,7 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
     reel->PlayBurst(cell / width);
     view->PlaySound("show_wild");
   }
-  co_await CoPause(now.wilds.empty() ? 0.2f : 1.0f);
+  co_await CoPause(now.wilds.empty() && !now.keys.empty() ? 0 : 1.0f);
 }
 
 // All cells take their new beads at once, but each bead is shown where it was before, and travels from there.

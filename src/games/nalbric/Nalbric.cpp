@@ -294,7 +294,7 @@ Routine Chests::CoReveal(LineOutputPtr first) {
   }
   for (PickCard* card : cards)  // the others stay closed
     if (card != taken.Get()) card->Open({}, "missed");
-  co_await Seconds(2.6);
+  co_await Seconds(4.4);
   View()->PlaySound("PU_Free_Spins");
   popup->Activate(spins);
   co_await motion->Play("hide");

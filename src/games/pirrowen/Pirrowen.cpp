@@ -201,9 +201,9 @@ class PirrowenRespins : public HoldAndWin {
 
   Ref<PirrowenReelLights> lights = field("lights");
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
-  float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.55f);
+  float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.65f);
   // The pause after each bite, and after one that is worth more than ten bets.
-  float between = field("between", 0.35f), longBetween = field("longBetween", 1.0f);
+  float between = field("between", 0.5f), longBetween = field("longBetween", 1.0f);
   float pause = field("pause", 0.5f);
 };
 
@@ -315,7 +315,6 @@ Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
   if (!changes.empty()) co_await Seconds(pause);
   int eater = -1, bites = 0, shares = 0;
-  float pace = 1;  // the longer they eat, the faster
   Decimal before = 0, bet = view->PlayedBet();
   for (const PrizeChange& one : changes) {
     if (std::exchange(eater, one.cell) != one.cell) {
@@ -326,17 +325,16 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
       Show(one.cell, Full);
     }
     Show(one.by, Short);
-    Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight * pace, 70);
+    Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight, 70);
     view->PlaySound("Collect_Whoosh");
-    co_await CoTakeInOne(flight * pace);
+    co_await CoTakeInOne(flight);
     Change(one);
     int tasted = reels->SymbolOf(one.by);
     if (IsMonster(tasted))
       view->PlaySound(tasted == redMonster ? "Great_Share_{1}" : "Share_{1}", true, std::min(shares++, 2));
     else view->PlaySound("Bite_{1}", true, std::min(bites++, 5));
     Decimal sum = game->prizes.Worth(one.prize, bet);
-    co_await CoTakeInOne(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between * pace);
-    pace = std::max(0.4f, pace * 0.87f);
+    co_await CoTakeInOne(sum - std::exchange(before, sum) > 10 * bet ? longBetween : between);
   }
   if (!changes.empty()) co_await Seconds(pause);
 }

@@ -235,7 +235,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
       ReelAt(0)->PlayBurst(row);
     }
     view.PlaySound(Sound(1));
-    co_await Seconds(0.4);
+    co_await Seconds(1);
     if (hud) hud->LetStop(false);  // from now on only the machine stops reels
     view.HideTwins();
     if (IsSpecial()) {
@@ -248,7 +248,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (Object* light = machine->Child("Halo")) light->SetActive(true);
     machine->Need<TweenAnimation>()->Play("lift");
     if (!IsSpecial()) view.PlaySound("Triple_Out");
-    co_await Seconds(0.3);
+    co_await Seconds(0.7);
     float seconds = shakeDuration;
     int copies = 0;
     bool hasSlipped = false;
@@ -273,14 +273,14 @@ class SorbelleCopyPasteReel : public SpinFeature {
         continue;
       }
       co_await CoPaste(output, reel, ++copies);
-      if (IsSpecial()) seconds += 0.1f;  // each time it gets harder to hold
+      if (IsSpecial()) seconds += 0.8f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
     machine->Need<TweenAnimation>()->Play("leave");
     if (copies == 0) toast->Say(type > Type::Wild ? "Sorbelle_PaysAlone" : "Sorbelle_Alone");
     co_await MoveXTo(machine, machine->Rect().position.x + 40, 0.25f);  // beside the reels the hamster watches
     Forget(machine);
-    co_await Seconds(type == Type::Wild ? 0.8 : 0.1);
+    co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.7);
   }
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {

@@ -233,7 +233,7 @@ class Nudges : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     if (!Own(*result).HasSlips()) co_return Settle(*result);  // the reels stand still, and show what glows
-    co_await Seconds(result->LineWins.empty() ? pause / 2 : pause);
+    co_await Seconds(pause);
     View()->HideTwins();
     co_await NudgedReels::CoPlay(result);
     co_await Seconds(rest);
@@ -249,7 +249,7 @@ class Nudges : public NudgedReels {
 
  private:
   Asset<PrizeGame> game = field("game");
-  float pause = field("pause", 1.0f), rest = field("rest", 0.5f);
+  float pause = field("pause", 1.0f), rest = field("rest", 1.2f);
 };
 
 // Shows what each piece of glowing iron pays, from the left: first money, then jackpots. There is one of these steps
