@@ -63,8 +63,10 @@ void WidgetStat::Set(long long place, const WidgetScoreboard& entry, bool hasPri
 }
 
 void WidgetStat::SetNarrow(bool on) {
-  constexpr float wide = 400, narrow = 290;
+  constexpr float wide = 400, narrow = 276, besideFace = 46;
   Need<LayoutElement>()->SetPreferred({on ? narrow : wide, -1});
+  face->Host()->SetActive(!on);
+  words->SetOffsets({on ? 0 : besideFace, 0}, words->OffsetMax());
 }
 
 // ---- the widget

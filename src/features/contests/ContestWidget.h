@@ -18,18 +18,18 @@
 
 namespace features::contests {
 
-// A row of the standings in a game. "who": what stands between the place and the score; "bar": how near he comes to the
-// one above; none for the first.
+// A row of the standings in a game. "who": what stands between the place and the score, a face and "words"; "bar": how
+// near he comes to the one above; none for the first.
 class WidgetStat : public Component {
  public:
   void Set(long long place, const WidgetScoreboard& entry, bool hasPrize, std::optional<float> ofTheOneAbove);
-  void SetNarrow(bool on);  // while it stands alone: reels stand beside it
+  void SetNarrow(bool on);  // while it stands alone beside the reels: there is no room for the face
 
  private:
   Ref<BagetsContainer> baget = field("baget");
   Ref<ViewPersonal> face = field("face");
   Ref<Text> name = field("name"), score = field("score");
-  Ref<Object> mine = field("mine"), who = field("who");
+  Ref<Object> mine = field("mine"), who = field("who"), words = field("words");
   Ref<Image> bar = field("bar");
 };
 

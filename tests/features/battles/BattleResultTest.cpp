@@ -97,6 +97,20 @@ TEST_F(BattleJourney, WhoLosesWhilePayingGoesOnPaying) {
   EXPECT_TRUE(bank->Page() && PageIs(PageId::Purchase));
 }
 
+// He is asked whether he leaves, and his stake is lost anyway before he answers.
+TEST_F(BattleJourney, AnEndClosesTheQuestionWhetherHeLeaves) {
+  Meet("leaves");
+  BeginBattle();
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Hears(BeforeSum("Battles_Leave")));
+  Json end = Json::Object({{"id", Battle().Battle()->Id},
+                           {"gameType", "ISTRELLE"},
+                           {"winUserId", 1},
+                           {"finishCode", "EXPIRED_FIRST_STEP"}});
+  casino.Tell("/ws", Json::Object({{"type", "BATTLE_FINISH"}, {"data", end}}).Write());
+  EXPECT_TRUE(Until([&] { return IsOver(); }));
+}
+
 // He has left, and is asked whether he goes back. Before he answers he has won: the question goes, and he hears of it.
 TEST_F(BattleJourney, AResultIsToldToWhoHasLeft) {
   Meet("leaves");
