@@ -1,5 +1,6 @@
 #include "core/FocusManager.h"
 #include "core/names/PageId.h"
+#include "engine/data/Localization.h"
 #include "features/jackpots/collectable/CollectableJackpotPage.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
 #include "shell/carousel/PagesCarousel.h"
@@ -117,6 +118,13 @@ TEST_F(FirstTour, HasNoWinners) {
 TEST_F(LaterTour, ShowsWhoHasWon) {
   EXPECT_TRUE(HasWinners());
   EXPECT_EQ(PanelsOfRules(), "234");
+}
+
+TEST_F(LaterTour, BetweenTwoLotteriesItsPageLeadsBack) {
+  casino.Answer("GET /api/v3/jackpot/status", engine::Json::Object({{"jackpotStatus", "HIDDEN"}}));
+  Open();
+  EXPECT_TRUE(Hears(engine::Term("PageIsClosed")));
+  EXPECT_TRUE(PageIs(PageId::GameSelector));
 }
 
 // He comes back after an hour, and the line is dead.
