@@ -145,7 +145,7 @@ void ContainerPersonal::Set(const ProfileSettingsData& data) {
   Show(data);
   nickNameCurrent->SetText(data.avatarData.FirstName + " " + data.avatarData.SecondName);
   titleText->SetTerm(data.needSetup ? "g_Contests_Profile_1" : "g_Contests_Profile_2");
-  saveButtonText->SetTerm(data.needSetup ? doneTerm : "g_Contests_Profile_10");
+  saveButtonText->SetTerm(data.needSetup || doneTerm != usualDone ? doneTerm : "g_Contests_Profile_10");
   if (data.needSetup || !data.avatarData.Avatar) {
     firstFace = viewPersonal->GenerateRandomAvatar(data.avatarData.Sex);
     changedViewPersonal->SetFromData(*firstFace, data.avatarData.Sex);

@@ -19,7 +19,8 @@ class ContainerPersonal : public Component {
   void Open(bool mayClose = true);
   bool IsOpen() const { return canvas->IsEnabled(); }
   static constexpr const char* usualDone = "g_Contests_Profile_9";
-  std::string doneTerm = usualDone;  // of the "save" button for the player's first avatar, until the editor closes
+  // Of the "save" button for the player's first avatar; another than the usual one also later. Until the editor closes.
+  std::string doneTerm = usualDone;
   Event<> SaveClicked;
   Event<> Closed;  // raised whether the player has saved or not
 

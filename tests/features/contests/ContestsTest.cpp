@@ -95,6 +95,7 @@ TEST_F(ContestsJourney, NobodyIsTakenIntoAContestThatHeLeft) {
   world->Run(1);
   Tap(List("Present")->RowOf(0)->Child("Join"));
   ASSERT_TRUE(Until([&] { return Sees("ContestsPage/Editor/Panel/Close"); }));
+  EXPECT_EQ(Words("Panel/Save/Label"), joins);
   shell::OpenPageAnyway(core::PageId::GameSelector);
   world->Run(1);
   shell::OpenPage(core::PageId::ContestsRoot);
