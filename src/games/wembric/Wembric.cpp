@@ -188,6 +188,7 @@ Routine WembricRespins::CoWelcome() {
   result = Of<PlayWembricOutputParam>(view->Output());
   current = 0;
   playedLevel = 0;
+  byFullBoards = 0;
   Decimal before;  // what full boards have won so far
   for (size_t entry = 0; entry < result->Respins.size(); ++entry) {
     const PrizeWindow& board = round.respins[entry].landed;
@@ -209,13 +210,12 @@ Routine WembricRespins::CoWelcome() {
   respinTopPanel->Activate(PrizesIn(round.start.symbols), times);
 }
 
-// The panel's total says what these respins have in WIN, at any time.
-void WembricRespins::ShowSum() {
-  HoldAndWin::ShowSum();
-  respinTopPanel->UpdateText(round.win - view->Won().Left());
-}
+// The panel's total says what all boards have won so far.
+void WembricRespins::ShowSum() { respinTopPanel->UpdateText(std::min(byFullBoards + WorthSoFar(), round.win)); }
 
 Routine WembricRespins::CoRespin(Respin respin) {
+  if (current > 0)
+    byFullBoards = std::max(byFullBoards, Amount(result->Respins[current - 1].RespinTotalAfterMultiplier));
   co_await HoldAndWin::CoRespin(std::move(respin));
   ++current;
 }
@@ -226,10 +226,7 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   co_await CoTellJackpots();  // before their amounts are counted
-  if (Decimal total = Amount(one.RespinTotal); total > 0) {
-    respinTopPanel->UpdateText(total);
-    ShowWin(total);
-  }
+  if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
 }

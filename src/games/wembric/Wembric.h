@@ -137,7 +137,8 @@ class WembricRespins : public HoldAndWin {
   Ref<Toast> fullWords = field("fullWords");
 
   std::shared_ptr<const PlayWembricOutputParam> result;
-  size_t current = 0;  // the index of the respin that is being played
+  size_t current = 0;    // the index of the respin that is being played
+  Decimal byFullBoards;  // what they have won so far
   int playedLevel = -1;
 };
 

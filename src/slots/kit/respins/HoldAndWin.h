@@ -66,6 +66,7 @@ class HoldAndWin : public RespinBoard {
   // Whether all prizes on the board pay after each respin. A game in which only some respins pay overrides it.
   virtual bool PaysEachTime() const;
   bool HasToSay(int cell) const;  // whether a jackpot there wasn't announced yet
+  Decimal WorthSoFar() const;     // all that lies on the board
 
   Respin Usual(const RespinAnswer& answer) const;  // for `RoundOf`: reads one respin
   void ShowSum() override;
@@ -108,7 +109,6 @@ class HoldAndWin : public RespinBoard {
  private:
   void ChangeLight(bool on);
   Routine CoShowSum(Decimal sum);
-  Decimal WorthSoFar() const;  // all that lies on the board
   std::string JackpotOn(int cell) const;
   // Animates the prizes on these cells, and shows the text on this toast.
   Routine CoCheer(std::vector<int> cells, std::string text, float seconds, Ref<Toast> by);
