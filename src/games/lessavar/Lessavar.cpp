@@ -318,7 +318,6 @@ class LessavarRespinGame : public HoldAndWin {
   float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // longer from the top row
   Routine CoRespin(Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
-  // What lies on the board has won nothing yet: WIN counts full rows and the wheel, each as it is paid.
   Routine CoTellJackpots() override { return {}; }  // a jackpot is only won in a full row, which announces it
   Routine CoTotal() override;
   void OnClose() override;

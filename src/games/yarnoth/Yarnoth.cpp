@@ -118,6 +118,8 @@ class Booth : public Component {
   }
   void Close() {
     sparkles->Stop();
+    wasOpen = isOpen;
+    wasBroken = isBroken;
     if (std::exchange(isOpen, false)) {
       strip->Halt();
       shutter->Play("close");
@@ -125,6 +127,18 @@ class Booth : public Component {
     if (!std::exchange(isBroken, false)) return;
     lock->Stop("break");
     lock->Play("back");
+  }
+  void Reopen() {  // with what it showed before
+    if (std::exchange(wasOpen, false)) {
+      isOpen = true;
+      shutter->StopAll();
+      shutter->Play("open");
+      shutter->Play("dim");
+    }
+    if (!std::exchange(wasBroken, false)) return;
+    isBroken = true;
+    lock->StopAll();
+    lock->Play("break");
   }
   void Reset() {  // at once
     sparkles->Clear();
@@ -135,7 +149,7 @@ class Booth : public Component {
     shutter->Rewind("open");
     shutter->Rewind("shine");
     lock->Rewind("break");
-    isOpen = isBroken = false;
+    isOpen = isBroken = wasOpen = wasBroken = false;
   }
   Vec2 Lock() const { return lock->Host()->WorldCenter(); }
 
@@ -145,7 +159,7 @@ class Booth : public Component {
   // The shutter has the tweens "open", "shine", "dim" and "close", the lock "break" and "back".
   Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");
   Ref<Particles> splinters = field("splinters"), sparkles = field("sparkles");
-  bool isOpen = false, isBroken = false;
+  bool isOpen = false, isBroken = false, wasOpen = false, wasBroken = false;
 };
 
 class Bazaar : public SpinFeature {
@@ -154,6 +168,9 @@ class Bazaar : public SpinFeature {
   Booth* Of(int reel) const { return booths[reel]; }
 
   void OnSpin() override { Close(); }
+  void OnSpinCancelled() override {
+    for (Booth* one : booths) one->Reopen();
+  }
 
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = yarnoth::Of(*result);

@@ -9,10 +9,10 @@ class StaysOnScreen : public Component {
  public:
   void OnLateFrame() override {
     Object* own = Host();
-    if (!own->IsShown()) return;
     const Object* root = Canvas::ScreenOf(own);
+    if (!own->IsShown() || !root || !own->Parent()) return;
     const float size = own->Parent()->World()({1, 0}).x - own->Parent()->World()({0, 0}).x;  // another in portrait
-    if (!root || size <= 0) return;
+    if (size <= 0) return;
     Area screen = root->LocalArea(), area = own->LocalArea();
     const float shift = moved * size;
     float left = own->World()(area.min).x - shift, right = own->World()(area.Max()).x - shift;  // by itself

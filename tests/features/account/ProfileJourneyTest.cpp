@@ -71,12 +71,12 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   }
   Tap("Password/End/Cancel");
 
-  // Others see him as he wants: he may leave without a face, changes count, and a refusal changes nothing.
+  // Others see him as he wants: he gets a first face at once, changes count, and a refusal changes nothing.
   auto* faces = GetController<ProfileAvatarManager>();
   ASSERT_TRUE(Until([&] { return faces->Saved().has_value(); }));
-  Tap("Me/Edit");
-  world->Run(0.5f);
   EXPECT_FALSE(faces->Saved()->avatarData.Avatar.has_value());
+  Tap("Me/Edit");
+  EXPECT_TRUE(Until([&] { return faces->Saved()->avatarData.Avatar.has_value(); }));
   std::string before = Words("Me/Nickname");
   Tap("Choices/Second/Change");
   ASSERT_TRUE(Until([&] { return !faces->IsBusy(); }));
@@ -86,8 +86,7 @@ TEST_F(ProfileJourney, TheProfileShowsWhatTheCasinoHas) {
   EXPECT_TRUE(At("New/Another")->Get<Button>()->IsInteractable());
   EXPECT_EQ(Words("Me/Nickname"), before);
   Tap("Editor/Panel/Save");
-  ASSERT_TRUE(Until([&] { return Words("Me/Nickname") != before; }));
-  EXPECT_TRUE(Until([&] { return faces->Saved()->avatarData.Avatar.has_value(); }));
+  EXPECT_TRUE(Until([&] { return Words("Me/Nickname") != before; }));
 
   casino.Answer("GET /api/v2/replay/top", *Json::Parse(R"({"topWins": [
       {"gameId": "1", "gameTs": "2026-12-20T18:30:00Z", "gameType": "brellow", "winAmount": 482.5, "multiply": 96.5},
