@@ -41,9 +41,11 @@ constexpr double holdTime = 0.5;
 // A finger is broader than many a button: where nothing below it takes a tap, the nearest one within its breadth does.
 constexpr float fingerBreadth = 81;  // canvas units; 44 points on a phone
 
+// A larger one is hit or missed: beside a round button that costs money lies nothing.
 bool IsWithinReach(const Object& button, Vec2 place) {
   Area area = button.LocalArea();
   Vec2 more{std::max(0.0f, fingerBreadth - area.size.x) / 2, std::max(0.0f, fingerBreadth - area.size.y) / 2};
+  if (more == Vec2()) return false;
   return Area{area.min - more, area.size + more * 2}.Contains(button.ToLocal(place));
 }
 
