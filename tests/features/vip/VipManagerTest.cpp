@@ -140,8 +140,10 @@ TEST(VipRecords, AStatusIsRenewedFromItsEnd) {
   rule.VipStatus = "GOLD";
   rule.daysPeriod = "MONTH_END";
   auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
-  own = ReadRecord<UserSubscriptionData>(Json::Object({{"vipStatus", "GOLD"}, {"endTime", "2027-03-03"}}));
-  EXPECT_EQ(DurationOf(rule), "until 31 March");
+  for (auto [end, next] : {std::pair("2027-03-03", "until 31 March"), {"2027-01-31T23:59:59Z", "until 28 February"}}) {
+    own = ReadRecord<UserSubscriptionData>(Json::Object({{"vipStatus", "GOLD"}, {"endTime", end}}));
+    EXPECT_EQ(DurationOf(rule), next);
+  }
   rule.VipStatus = "DIAMOND";
   EXPECT_EQ(DurationOf(rule), "until 31 January");
   own.reset();

@@ -20,11 +20,11 @@ std::string Until(const char* term, DateTime next) {
   return Format(Term(term), DayAndMonth(std::max(next.AddDays(-1), ServerNowLocal().Date())));
 }
 
-// The day from which it counts: who has this status already renews it from its end on.
+// The day from which it counts: who has this status already renews it from its end on, perhaps a month's last second.
 DateTime BeginOf(const UserSubscriptionRule& rule) {
   const auto& own = GetModel<ProfileModel>()->ProfileData.subscription;
   const auto end = own && own->VipStatus == rule.VipStatus ? FindTimeSince1970(own->EndTime) : std::nullopt;
-  return std::max(ServerNow(), end.value_or(ServerNow()));
+  return std::max(ServerNow(), end ? end->AddSeconds(1) : ServerNow());
 }
 
 DateTime MonthAfter(const DateTime& day) { return DateTime(day.Year(), day.Month(), 1).AddMonths(1); }
