@@ -16,6 +16,11 @@ PromoCampaignStatus CampaignData::Status() const {
                      : PromoCampaignStatus::Available;
 }
 
+bool CampaignData::HasJoined(const PromoCampaignLevel& level) const {
+  const bool hasLevels = Type() == PromoCampaignType::LevelDeposit || Type() == PromoCampaignType::LevelCashback;
+  return level.Activated || (!hasLevels && Status() == PromoCampaignStatus::Active);
+}
+
 const std::string& CampaignData::EndOf(const PromoCampaignLevel& level) const {
   long long own = ParseWhole(level.Finish).value_or(0);
   return own > 0 && own < ParseWhole(Finish).value_or(0) ? level.Finish : Finish;

@@ -61,6 +61,7 @@ struct CampaignData {
   }
   const std::string& EndOf(const PromoCampaignLevel& level) const;  // a level may end before the campaign
   bool IsDeposit() const { return Type() != PromoCampaignType::None && !IsCashback(); }
+  bool HasJoined(const PromoCampaignLevel& level) const;  // the campaign may say it in place of its only level
   // Nothing without levels. `maxDeposit` is what the payment systems allow; 0: nobody knows, and nothing bounds it.
   std::optional<PromoCampaignsCounter> LocalCounter(Decimal maxDeposit) const;
 

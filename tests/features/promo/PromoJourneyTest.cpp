@@ -105,6 +105,23 @@ TEST_F(PromoJourney, ACampaignLeadsToItsDepositAndHandsOutItsPrize) {
   EXPECT_TRUE(Carousel()->Middle()->Get<CanvasGroup>()->BlocksRaycasts());
 }
 
+// Asked to let him join again, the casino would ask back whether he changes his promotion, and begin it anew.
+TEST_F(PromoJourney, WhoHasJoinedPaysWithoutJoiningAgain) {
+  ASSERT_TRUE(ArrivesInLobby());
+  Json list;
+  api::Ask(CampaignRequests::GetAllCampaigns(), [&](const api::ReqEvtArgs& now) { list = now.parsedContent; });
+  ASSERT_TRUE(Until([&] { return list.IsObject(); }));
+  auto& all = list.At("bonusCampaigns").Items();
+  std::erase_if(all, [](const Json& one) { return one["id"].Int() != 2; });
+  all[0].Set("activated", "2026-12-31");  // of its only level the answer doesn't say so
+  casino.Answer("GET /api/v2/user-bonus-campaign", list);
+  OpenPageAnyway();
+  ASSERT_TRUE(Until([&] { return Carousel() && Carousel()->CardCount() == 1; }));
+  world->Run(1);
+  Tap(Face("Waits"));
+  EXPECT_TRUE(Until([&] { return PageIs(PageId::Purchase); }));
+}
+
 TEST_F(PromoJourney, ACardGoesWhenItsPromotionEndsWhileHeLooks) {
   ASSERT_TRUE(ArrivesInLobby());
   const char* route = "GET /api/v2/user-bonus-campaign";

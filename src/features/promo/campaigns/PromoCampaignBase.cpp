@@ -93,8 +93,7 @@ void PromoCampaignBase::NamePrizes(const PromoCampaignLevel& level) {
 void PromoCampaignBase::ShowState() {
   bool hasLevels = campaignData.Type() == PromoCampaignType::LevelDeposit;
   bool isDone = hasLevels ? selectedLevel->Completed : campaignData.Status() == PromoCampaignStatus::Completed;
-  bool hasJoined = hasLevels ? selectedLevel->Activated : campaignData.Status() == PromoCampaignStatus::Active;
-  bool awaitsDeposit = campaignData.IsDeposit() && hasJoined && !isDone;
+  bool awaitsDeposit = campaignData.IsDeposit() && campaignData.HasJoined(*selectedLevel) && !isDone;
   bool hasMore = campaignData.Type() == PromoCampaignType::RangeDeposit &&
                  std::ranges::any_of(selectedLevel->Prizes, [](const auto& prize) {
                    return prize.UnconfirmedCount > 0 || prize.ReceivedCount > 0;

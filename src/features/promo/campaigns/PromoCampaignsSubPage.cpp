@@ -130,7 +130,7 @@ void PromoCampaignsSubPage::ShowRulesPopup() {
 void PromoCampaignsSubPage::OnClickParticipate(const CampaignData& campaign, const PromoCampaignLevel& level,
                                                Decimal amount) {
   Wish wish{campaign, level, amount};
-  if (level.Activated) OpenParticipationPage(wish);
+  if (campaign.HasJoined(level)) OpenParticipationPage(wish);
   else Participate(wish, false);
 }
 
