@@ -239,7 +239,11 @@ class Phoenix : public SpinFeature {
   Phoenix() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput& result) const override { return Of(result).MultipliedWin(); }
   std::vector<LineWin> AtRest(const LineOutput& result) const override { return Of(result).Burning; }
-  void OnSpin() override { FadeTo(panel, 0, 0.3f); }
+  void OnSpin() override {
+    before = panel->GetAlpha();
+    FadeAnew(panel, 0, 0.3f);
+  }
+  void OnSpinCancelled() override { FadeAnew(panel, before, 0.3f); }
   Routine CoPlay(LineOutputPtr output) override;
   void Stop() override {
     SpinFeature::Stop();
@@ -256,6 +260,7 @@ class Phoenix : public SpinFeature {
 
   Ref<TweenAnimation> bird = field("bird");  // "fly"
   Ref<CanvasGroup> panel = field("panel");
+  float before = 0;  // how the panel showed the last multiplier
   Ref<Text> text = field("text");
   Ref<TweenAnimation> motion = field("motion");  // the panel's animations: "hit", "win"
   Ref<Object> trailParent = field("trailParent");
