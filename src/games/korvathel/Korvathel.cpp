@@ -477,15 +477,13 @@ Routine KorvathelRespins::CoRespin(KorvathelFeature feature, bool isLast) {
   if (!feature.By.empty()) View()->PlaySound("Winline_Scatter");
   co_await CoTakeIn(1.4f);
   Decimal rest = feature.Win;
-  for (size_t i = 0; i < feature.Steps.size(); ++i) {
-    auto one = std::make_shared<const KorvathelRespin>(feature.Steps[i]);
-    co_await CoTurn(one);
-    if (isLast && i + 1 == feature.Steps.size()) break;  // the caller counts the last one
-    View()->Count(one->Win);
-    rest -= one->Win;
-    if (!one->NewPrizes.empty()) co_await CoTakeIn(1.2f);
+  for (const KorvathelRespin& step : feature.Steps) {
+    co_await CoTurn(std::make_shared<const KorvathelRespin>(step));
+    View()->Count(step.Win);
+    rest -= step.Win;
+    if (!step.NewPrizes.empty()) co_await CoTakeIn(1.2f);
   }
-  if (!isLast && rest > 0) View()->Count(rest);
+  if (rest > 0) View()->Count(rest);
   co_await CoTakeIn(isLast ? 2.2f : 1);
   co_await View()->CoBrighten();
 }
