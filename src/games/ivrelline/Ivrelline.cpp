@@ -214,8 +214,9 @@ Routine IvrellineRespins::CoWelcome() {
 
 Routine IvrellineRespins::CoRespin(Respin respin) {
   isAnticipating = respin.spinning.size() == 1;
+  isCovered = true;
   co_await HoldAndWin::CoRespin(std::move(respin));
-  isAnticipating = false;
+  isAnticipating = isCovered = false;
 }
 
 Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
@@ -230,6 +231,8 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
       Turn(reels->ReelAt(cell)->GetTwinSymbol(0), 1);
     }
   }
+  isCovered = false;
+  ShowSum();
   if (!respin.pays.empty()) {  // a new ticket makes all tickets pay
     view->PlaySound("Prize_Win");
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);

@@ -116,10 +116,13 @@ class IvrellineRespins : public HoldAndWin {
   Routine CoWelcome() override;
   Routine CoRespin(Respin respin) override;
   void OnClose() override {
-    isAnticipating = false;
+    isAnticipating = isCovered = false;
     if (told) told->Hide();
   }
   bool PaysEachTime() const override { return true; }
+  void ShowSum() override {
+    if (!isCovered) HoldAndWin::ShowSum();
+  }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
 
@@ -132,6 +135,7 @@ class IvrellineRespins : public HoldAndWin {
   Template shine = field("shine");            // lies over a ticket that turns
   Ref<Object> trailParent = field("trailParent");
   bool isAnticipating = false;
+  bool isCovered = false;  // nobody knows yet what the new tickets are worth
 };
 
 }  // namespace games::ivrelline
