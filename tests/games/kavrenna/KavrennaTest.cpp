@@ -42,3 +42,37 @@ TEST(Kavrenna, StandsAsItWasLeft) {
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal::Parse("14.20"));
   EXPECT_NE(wheel->Sector(0)->Parent()->Rect().rotation, before);
 }
+
+// A board that is a big win by itself is told before its beads vanish, and never again; the others are told together, if
+// that makes one.
+TEST(Kavrenna, CelebratesEachBoardByItself) {
+  SlotTable table("Kavrenna");
+  Decimal won;
+  std::string told, big;
+  table.casino->change = [&](Json& output) {
+    const Decimal times = output["game_mode"].Text() == "BG" ? 5 : 50, before = won;
+    Decimal small;
+    auto grow = [&](Json& board) {
+      const Decimal had = won;
+      for (Json& one : board.At("line_wins").Items()) {
+        const Decimal win = *Decimal::Parse(one["win"].Text()) * times;
+        one.Set("win", win.Text());
+        won += win;
+      }
+      board.Set("cumul_win", (won - before).Text());
+      if (won - had < 10) small += won - had;
+      else big += (won - had).Trimmed().Text() + " ";
+    };
+    grow(output);
+    for (Json& one : output.At("respins").Items()) grow(one);
+    if (small >= 10) big += small.Trimmed().Text() + " ";
+    for (Json& one : output.At("wheel_result").Items()) one.Set("cumul_win", won.Text());
+    output.Set("cumul_win", won.Text());
+  };
+  table.HearBigWins([&](const std::string& says) { told += SlotTable::SumIn(says).Text() + " "; });
+  table.casino->games->Force("kavrenna", "wheel-spins");
+  ASSERT_TRUE(table.Round()) << table.road;
+  EXPECT_TRUE(big.starts_with("13.4 31.4 16.9 13 13 67 ")) << big;
+  EXPECT_EQ(told, big);
+  EXPECT_EQ(table.game->DataStorage().Win(), won);
+}
