@@ -290,7 +290,7 @@ void LineSlotView::SetFinalSymbols(const Param& given, std::function<void(int)> 
 
 Decimal LineSlotView::PlayedBet() const { return playedBet > 0 ? playedBet : SlotView::PlayedBet(); }
 
-int LineSlotView::AnticipationLevel(const LineOutput& result, int reel) const {
+bool LineSlotView::IsAwaited(const LineOutput& result, int reel) const {
   int reelsWithScatters = 0, prizes = 0;
   for (int i = 0; i < reel; ++i) reelsWithScatters += ScattersOn(result, i) > 0;
   for (size_t i = 0; i < result.Window.size(); ++i)
@@ -298,11 +298,11 @@ int LineSlotView::AnticipationLevel(const LineOutput& result, int reel) const {
   const std::vector<int> strip = Strip(StripsOf(result), ColumnOf(reel));
   const bool canCome = std::ranges::any_of(strip, [this](int symbol) { return config->IsScatter(symbol); });
   const int need = prizeGame->respins.anticipation ? prizeGame->respins.need : 0;
-  return std::max(canCome ? reelsWithScatters - AnticipationFrom() : -1, need > 0 ? prizes - need + 1 : -1);
+  return (canCome && reelsWithScatters >= AnticipationFrom()) || (need > 0 && prizes >= need - 1);
 }
 
 bool LineSlotView::HasAnticipation(const LineOutput& result, int reel) const {
-  return rules->HasAnticipation(result, reel, AnticipationLevel(result, reel) >= 0);
+  return rules->HasAnticipation(result, reel, IsAwaited(result, reel));
 }
 
 void LineSlotView::PlanStops(const LineOutput& result) {
@@ -311,9 +311,7 @@ void LineSlotView::PlanStops(const LineOutput& result) {
   for (int reel = 0; reel < reelsSpinner->ReelsCount(); ++reel) {
     bool isAnticipated = reel > config->firstAnticipationReel && All(reelsSpinner).FirstOf(reel) == reel &&
                          HasAnticipation(result, reel);
-    // Shorter if the feature is won already, or if a single scatter is enough to anticipate the next.
-    const bool isShort = AnticipationLevel(result, reel) > 0 || AnticipationFrom() == 1;
-    if (isAnticipated) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration() * (isShort ? 0.4f : 1);
+    if (isAnticipated) longer += reelsSpinner->ReelAt(reel)->AnticipationDuration();
     stops[reel] += longer;
   }
   reelsSpinner->StopTimeDelays() = rules->Stops(result, std::move(stops));
