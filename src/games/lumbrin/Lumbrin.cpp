@@ -66,6 +66,12 @@ struct PlayLumbrinOutputParam : LineOutput {
 };
 using Output = std::shared_ptr<const PlayLumbrinOutputParam>;
 
+struct LumbrinRules : LineRules {  // nobody waits for the last reel
+  bool HasAnticipation(const LineOutput&, int reel, bool usual) const override {
+    return usual && reel < View()->Config()->reelsAmount - 1;
+  }
+};
+
 // In free games clovers stay where they have landed; each lies over its cell while the reel turns below.
 class Clovers : public ReelOverlay {
  public:
@@ -295,6 +301,7 @@ class CardTable : public SpinFeature {
 };
 
 const Results::Known<PlayLumbrinOutputParam> result("lumbrin");
+const Component::Known<LumbrinRules> rules;
 const Component::Known<Clovers> clovers("LumbrinClovers");
 const Component::Known<Evening> evening("LumbrinEvening");
 const Component::Known<Lamps> lamps("LumbrinLamps");
