@@ -9,6 +9,7 @@
 #include "slots/reels/ReelBase.h"
 
 namespace slots {
+using enum SlotWinLineAnimationType;
 namespace {
 const Component::Known<SpreadingWilds> known;
 constexpr float dim = 0.55f;  // how visible the zone is while nothing happens in it
@@ -37,7 +38,7 @@ void SpreadingWilds::OnReelStop(int reel) {
   for (int cell = reel; cell < static_cast<int>(result.Window.size()); cell += width) {
     auto [one, row] = View()->Board().ReelAndRow(cell);
     if (!one || !IsWild(result.Window[cell])) continue;
-    one->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    one->ShowWinAnimationWithTwin(row, Short, true);
     View()->PlaySound(InZone(cell) ? "Wild_Sweet" : "Wild");
     if (InZone(cell)) Flash();
   }
@@ -70,7 +71,6 @@ std::vector<int> SpreadingWilds::Reach(const Wild& wild) const {
 }
 
 Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
-  pace = output->LineWins.empty() ? 0.5f : 1;
   std::vector<Wild> plain = Find(false), carried = Find(true);
   if (plain.empty() && carried.empty()) co_return;
   co_await CoSpread(plain);
@@ -84,7 +84,7 @@ Routine SpreadingWilds::CoPlay(LineOutputPtr output) {
   View()->HideShadowAndTwins();
   View()->Board().ShowWindow(window, texts);
   Clear();
-  if (std::ranges::any_of(texts, [](const auto& text) { return !text.empty(); })) co_await Seconds(pace / 2);
+  co_await Seconds(rest);
   if (window != result.Window) co_await CoTellWildsInVain(toast);
 }
 
@@ -101,22 +101,22 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
           !isNew && distance(wild.cell, cell) < distance(known->second, cell))
         known->second = wild.cell;
   // First the zone lights up, then the wild moves, then the reels that will fill with wilds shine. Then the copies fly.
-  float moment = View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) / 2 * pace;
+  const float moment = View()->Config()->GetWinTime(Short) / 2;
   if (isCarried) {
     if (toast && !View()->IsFreeSpins()) toast->Say();
     Flash();
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");
   }
-  for (const Wild& wild : wilds) View()->Board().Animate(wild.cell, SlotWinLineAnimationType::Full);
-  co_await Seconds(moment);
+  for (const Wild& wild : wilds) View()->Board().Animate(wild.cell, isCarried ? Full : Short);
+  co_await Seconds(isCarried ? 2 * moment : moment);
   std::set<int> reels;
   for (auto [cell, wild] : nearest) reels.insert(cell % width);
   for (int reel : reels) Shine(reel);
-  co_await Seconds(moment);
+  co_await Seconds(isCarried ? std::max(0.0f, View()->Config()->GetWinTime(Full) / 2 - moment) : moment);
   if (!isCarried) View()->PlaySound("Single_Wild");
   for (auto [cell, wild] : nearest) Send(wild, cell);
-  co_await Seconds(flight * pace);
+  co_await Seconds(flight);
 }
 
 Object* SpreadingWilds::Free(std::vector<Ref<Object>>& pool, const Template& kind) {
@@ -140,8 +140,8 @@ void SpreadingWilds::Send(int from, int cell) {
   KillTweens(one);
   one->SetWorldPosition(start);
   one->SetScale(0.4f);
-  ScaleTo(one, 1, flight * pace / 2).SetEase(Ease::OutBack);
-  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight * pace)
+  ScaleTo(one, 1, flight / 2).SetEase(Ease::OutBack);
+  FollowPath(one, {start, middle, end}, PathKind::CatmullRom, flight)
       .SetEase(Ease::InOutSine)
       .OnComplete([this, one, cell, symbol] {
         one->SetActive(false);
@@ -168,7 +168,7 @@ void SpreadingWilds::Shine(int index) {
   one->SetWorldPosition(reel->Host()->WorldCenter());
   if (auto* group = one->Get<CanvasGroup>()) {
     group->SetAlpha(0);
-    FadeTo(group, 1, flight * pace);
+    FadeTo(group, 1, flight);
   }
 }
 

@@ -55,9 +55,9 @@ class SpreadingWilds : public SpinFeature {
   Ref<SlotBackgroundController> background = field("background");
   Ref<Toast> toast = field("toast");  // why wilds reach other reels in the base game; that nothing has won
   float flight = field("flight", 0.6f);
+  float rest = field("rest", 0.0f);  // at the end, to read the multipliers on the wilds
 
   Result result = Default<Result>();
-  float pace = 1;  // 0.5, and so twice as fast, if no line wins
   std::vector<Ref<Object>> copies, lights;
 };
 
