@@ -1,5 +1,6 @@
 #include <tuple>
 
+#include "engine/base/Lists.h"
 #include "slots/popups/BigWinPopup.h"
 #include "support/Witness.h"
 
@@ -79,16 +80,22 @@ TEST(Wins, CountStepByStep) {
   }
 }
 
-// All lines of a symbol are one win, with the sum that it had right after the spin, and so are its ways.
-TEST(WinLines, OfASymbolAreOne) {
-  for (auto [game, answer, shown] :
-       {std::tuple("Gelvorn", "gold", "3.40"), {"Wellindra", "line-win", "0.18"}, {"Tovarrin", "moths", "0.84"}}) {
-    SCOPED_TRACE(game);
-    SlotTable table(game);
-    table.casino->games->Force(engine::Lower(game), answer);
-    ASSERT_TRUE(table.Round()) << table.road;
-    table.world.Run(2, 0.05f);
-    EXPECT_TRUE(
-        std::ranges::any_of(table.view->GetAllBelow<Text>(), [&](Text* one) { return one->GetText() == shown; }));
+// Right after the spin all lines of a symbol are one win. Then each stands alone with what it has won itself, in the
+// casino's order.
+TEST(WinLines, SayTogetherThenOneByOneWhatTheyHaveWon) {
+  SlotTable table("Gelvorn");
+  table.casino->games->Force("gelvorn", "gold");
+  std::vector<std::string> seen;
+  auto look = [&] {
+    for (Text* one : table.view->GetAllBelow<Text>())
+      for (const char* sum : {"0.20", "3.20", "3.40"})
+        if (one->GetText() == sum) engine::AddUnique(seen, sum);
+  };
+  ASSERT_TRUE(table.Round()) << table.road;
+  look();
+  for (int i = 0; i < 100; ++i) {
+    table.world.Step(0.1f);
+    look();
   }
+  EXPECT_EQ(seen, (std::vector<std::string>{"3.40", "0.20", "3.20"}));
 }

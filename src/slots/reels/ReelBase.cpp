@@ -385,27 +385,16 @@ void ReelBase::Surround(MaskAndFrame& frame, int index) const {
   SymbolContainer* cell = GetSymbolOnReel(index);
   if (!cell || !cell->Symbol()) return;
   float cells = std::max(1.0f, static_cast<float>(cell->SymbolIconWithMeta()->SlotSize));
-  float above = 0, below = 0;  // the window, in cells, while a symbol sticks out of it
   if (auto [part, count] = PartOf(cell->SymbolIconWithMeta()->SizeType); count > 1) {
-    const int first = index - part, last = first + count - 1, top = std::max(0, first),
-              bottom = std::min(RowCount() - 1, last);
-    cells = static_cast<float>(bottom - top + 1);
-    cell = GetSymbolOnReel(top);
-    if (reelMask && !reelMask->IsEnabled() && cell->Icon()) {
-      const Object& icon = *cell->Icon()->Host();
-      const Area picture = cell->Icon()->PictureArea(icon.LocalArea()), whole = cell->Host()->LocalArea();
-      auto height = [&](Vec2 end) { return cell->Host()->ToLocal(icon.World()(end)).y / whole.size.y; };
-      const float upper = whole.Max().y / whole.size.y;
-      if (first < top) above = height(picture.Max()) - upper;
-      if (last > bottom) below = upper - cells - height(picture.min);
-    }
+    int first = std::max(0, index - part), last = std::min(RowCount() - 1, index - part + count - 1);
+    cells = static_cast<float>(last - first + 1);
+    cell = GetSymbolOnReel(first);
   }
   // The cells of a giant symbol are larger than those of the frame.
   auto unit = [](const Object& object) { return (object.World()({0, 1}) - object.WorldPosition()).Length(); };
   float larger = unit(*cell->Host()) / unit(*frame.Host());
-  frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * (above + cells + below) * larger});
-  const Vec2 higher = cell->Host()->World()({0, cell->Host()->Size().y}) - cell->Host()->WorldPosition();
-  HangAt(*frame.Host(), HangsAt(*cell->Host()) + higher * above);
+  frame.Host()->SetSize({frame.Host()->Size().x, cell->Host()->Size().y * cells * larger});
+  HangAt(*frame.Host(), HangsAt(*cell->Host()));
 }
 
 void ReelBase::ShowMaskAndFrame(int index, Color color, Decimal score, bool isFast, Decimal multiplier) {

@@ -1,6 +1,3 @@
-#include <fmt/format.h>
-
-#include "engine/device/Display.h"
 #include "engine/ui/Image.h"
 #include "support/SlotTable.h"
 
@@ -41,27 +38,6 @@ TEST(PirrowenDish, IsEatenInTenBites) {
   table.Leave();
   table.Open();
   EXPECT_EQ(shown(), "Cover");
-}
-
-// Upright a waiter may stick out of the reels. The frame around his win holds all of him, and lying what is seen of him.
-TEST(Pirrowen, FramesWholeWaiters) {
-  SlotTable table("Pirrowen");
-  for (Vec2 screen : {Vec2{590, 1280}, Vec2{1280, 720}}) {
-    Display::Shared().SetSize(screen);
-    table.world.Run(0.2f, 0.05f);
-    table.casino->games->Force("pirrowen", "tall");
-    ASSERT_TRUE(table.Round());
-    for (auto [reel, row] : {std::pair(0, 2), {1, 0}, {2, 1}}) {
-      Object* frame = table.game->Host()->Child(fmt::format("Reels/Frames/{}_{}", reel, row));
-      for (int i = 0; i < 200 && frame->Get<CanvasGroup>()->GetAlpha() < 1; ++i) table.world.Step(0.05f);
-      ASSERT_EQ(frame->Get<CanvasGroup>()->GetAlpha(), 1);
-      const Image* waiter = table.view->ReelsSpinner()->ReelAt(reel)->GetSymbolOnReel(row)->Icon();
-      const Area seen = waiter->PictureArea(waiter->Host()->LocalArea()), held = frame->LocalArea();
-      const bool isWhole = frame->ToLocal(waiter->Host()->World()(seen.min)).y > held.min.y - 1 &&
-                           frame->ToLocal(waiter->Host()->World()(seen.Max())).y < held.Max().y + 1;
-      EXPECT_EQ(isWhole, reel == 2 || screen.y > screen.x) << reel;
-    }
-  }
 }
 
 // A monster that eats again in a later respin is worth more than before, never less. One that finds nothing to eat is

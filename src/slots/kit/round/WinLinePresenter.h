@@ -85,13 +85,15 @@ class WinLinePresenter : public Component {
 
   const LinesTell tells = field("tells", LinesTell::Together);
   const IdleLine idle = field("idle", IdleLine::SumInside);
+  const bool draws = field("draws", true);     // whether lines are drawn, or only their symbols shown
   const bool framed = field("framed", false);  // true: cells also have frames while all lines are shown together
   const float inTurn = field("inTurn", 5.0f);  // the time in which all lines are shown one by one
   // While the game is idle: when lines begin to be shown one by one, and the pause after the last before they start
   // again.
   const float lazyDelay = field("lazyDelay", 1.0f), lazyPause = field("lazyPause", 0.0f);
-  const bool repeats = field("repeats", true);         // whether they start again
-  const Ref<Object> multiplier = field("multiplier");  // shows a multiplier for all lines that is on no symbol
+  const float alonePause = field("alonePause", lazyPause);  // the same pause if there is a single line
+  const bool repeats = field("repeats", true);              // whether they start again
+  const Ref<Object> multiplier = field("multiplier");       // shows a multiplier for all lines that is on no symbol
 
   std::vector<Win> wins;
   std::function<void()> done;
