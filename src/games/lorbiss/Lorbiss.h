@@ -61,7 +61,6 @@ class LorbissSlotView : public LineSlotView {
   std::string MoreIn(const SlotIcon* shown) const;  // the further free spins in a trunk that `Dressed` has returned
 
  protected:
-  int ScatterSound(int reel) override { return reel; }  // each reel has its own
   void OnScatterAnimation(int reel, int row) override;
 
  private:

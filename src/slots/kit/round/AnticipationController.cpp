@@ -102,7 +102,7 @@ void AnticipationController::PlayLandAnimation(int index, bool isForced) {
     if (symbol->LandAnimation == LandAnimation::Moving) continue;
     const bool isWild = symbol->SymbolType == SlotSymbolType::Wild && view.Sounds().names.Has("Scatter_Wild_{1}");
     if (!isPrize && playsAnimation)
-      view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, view.ScatterSound(index));
+      view.PlaySound(isWild ? "Scatter_Wild_{1}" : "Scatter_{1}", true, ScatterSound(index));
     if (isPrize && (++prizes, !isForced)) view.PlaySound("Prize_{1}", true, std::min(prizes - 1, 5));
   }
   if (isForced && soundsAfterForcedStop && prizes > 0 && !spinner.SpinningReels())

@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+
 #include "engine/scene/Component.h"
 #include "slots/view/SlotBlinkingBackground.h"
 
@@ -24,7 +26,8 @@ class AnticipationController : public Component {
   // The game time until which the spin must not end, since a prize on the last reel is still animated.
   double LandAnimationEnd() const { return landAnimationEnd; }
   float ScatterPause() const { return scatterPause; }  // by how much a spin with a scatter ends later
-  int NextScatter() { return scatters++; }             // counts the scatters that land in this spin, from 0
+  // The number of the sound for a scatter that lands on this reel, counted from 0.
+  int ScatterSound(int reel) { return scatterSounds > 0 ? std::min(scatters++, scatterSounds - 1) : reel; }
   bool IsShining() const { return light && light->IsActive(); }
 
   static constexpr float soundDelay = 0.2f;  // from the moment a reel begins to stop until it stands
@@ -46,6 +49,8 @@ class AnticipationController : public Component {
   bool soundsAfterForcedStop = field("soundsAfterForcedStop", landAnimationAfterForcedStop);
   float lastPrizePause = field("lastPrizePause", 0.0f);  // how long a prize on the last reel is animated
   float scatterPause = field("scatterPause", 0.6f);
+  // So many sounds follow one another as scatters land. 0: each reel has its own.
+  int scatterSounds = field("scatterSounds");
   int prizes = 0, scatters = 0;  // how many have landed in this spin
   int awaited = 0;               // how many reels have spun longer in this spin
   double landAnimationEnd = 0;

@@ -78,8 +78,7 @@ class LineSlotView : public SlotView {
 
   const LineRules& Rules() const { return *rules; }
   virtual bool IsPrize(int symbol) const { return prizeGame->prizes.Has(symbol); }  // prizes have a landing sound
-  // The number of the sound for a scatter that lands on this reel. Usually it counts the scatters of the spin.
-  virtual int ScatterSound(int reel) { return anticipation->NextScatter(); }
+  int ScatterSound(int reel) { return anticipation->ScatterSound(reel); }
 
   void Count(Decimal part) { winTracker->Count(part); }  // adds a part of what the playing step has won to WIN
   // For steps that spin reels again within a round. `CoSpinAgain` spins all but the held reels for so many seconds, and
