@@ -290,6 +290,10 @@ class HarveskRespins : public HoldAndWin {
     }
   }
   Decimal WorthBesides() const override { return besides; }
+  Routine CoPay(std::vector<PrizePay> pays) override {
+    if (isOver) ShowWin(counted = besides);
+    return HoldAndWin::CoPay(std::move(pays));
+  }
 
   // The board's sum is complete. The multiplier now applies to everything that this spin has won.
   Routine CoTotal() override {

@@ -104,6 +104,7 @@ class HoldAndWin : public RespinBoard {
 
   RespinRound round;
   bool isOver = false;  // the respins are over, and the prizes pay
+  Decimal counted = 0;  // what was paid so far
   JackpotWorth jackpots;
 
  private:
@@ -115,7 +116,6 @@ class HoldAndWin : public RespinBoard {
   Routine CoRunLight();  // before the grand prize: animates one prize after the other, faster and faster
   void OnCellStopped(int cell);
   std::vector<int> fresh;  // the cells that have got a prize in this respin
-  Decimal counted = 0;     // what the prizes that were paid so far have won
   // `isSkipping`: a tap has shortened the pauses (see `CoTakeInOne`). `isGrandGuess`: the amount of the grand prize
   // isn't certain, so the banner doesn't tell it.
   bool isSkipping = false, isGrandGuess = false;
