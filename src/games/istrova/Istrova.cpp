@@ -412,7 +412,7 @@ class Choice : public SpinFeature {
     else if (isOpen && screen->IsInteractable()) Hide();
   }
   void OnRest() override {
-    if (isOpen && !screen->IsInteractable() && !View()->IsFreeSpins()) Show();
+    if (isOpen && !screen->IsInteractable() && !View()->IsFreeSpins()) comingBack = CoComeBack();
   }
   void OnFreeSpins(bool runs) override {
     if (!runs) OnRest();
@@ -434,12 +434,18 @@ class Choice : public SpinFeature {
     View()->SetInput(kind);
     if (std::exchange(isOpen, false)) Hide();
   }
+  Routine CoComeBack() {
+    do co_await NextFrame();
+    while (View()->ShowsTotal());  // of the free spins that have just ended
+    Show();
+  }
   void Show() {
     motion->StopAll();
     SetActiveWithInteractable(screen, true);
     motion->Play("show");
   }
   void Hide() {
+    comingBack.Stop();
     screen->SetInteractable(false);
     screen->SetBlocksRaycasts(false);
     motion->StopAll();
@@ -447,6 +453,7 @@ class Choice : public SpinFeature {
   }
   void Close() {
     isOpen = false;
+    comingBack.Stop();
     motion->StopAll();
     SetActiveWithInteractable(screen, false);
   }
@@ -454,6 +461,7 @@ class Choice : public SpinFeature {
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"
   std::vector<Ref<Button>> kinds = field("kinds");
+  Routine comingBack;
   bool isOpen = false;
 };
 

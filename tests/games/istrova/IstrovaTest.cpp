@@ -82,7 +82,9 @@ TEST(Istrova, ThePlayerChoosesDayOrNight) {
     ASSERT_TRUE(table.game->ReplayGame(watched));
     EXPECT_FALSE(choice->IsInteractable());
     ASSERT_TRUE(table.Rest()) << table.road;
-    table.world.Run(3, 0.05f);
+    table.world.Run(1, 0.05f);
+    EXPECT_NE(choice->IsInteractable(), table.view->ShowsTotal()) << output.Write();  // one after the other
+    table.world.Run(12, 0.05f);
     ASSERT_TRUE(choice->IsInteractable()) << output.Write();
   }
   table.Tap(table.view->Host()->Child("Choice/Night"));
