@@ -435,6 +435,7 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   co_await Seconds(1.1);
   if (!mine) co_return;
   label->NeedBelow<Text>()->SetText(services::AmountText(won.SpinWin) + " ×" + std::to_string(won.Value));
+  label->SetScale({1.7f, 1.7f});  // so long a text stays between the wheel's own
   co_await Seconds(0.9);
   if (!mine) co_return;
   MoveWorldTo(label, target, 0.3f).SetEase(Ease::InQuad);
