@@ -139,14 +139,7 @@ class Lamps : public SpinFeature {
     for (size_t i = 0; i < amounts.size(); ++i) pays.push_back(game->paysApart.at(coin).at(needed - 1 + i));
   }
   Decimal WinAmount(const LineOutput& result) const override { return Of<PlayLumbrinOutputParam>(result).LampWin; }
-  // The lamps burn until the next spin, so that the player can read what they have paid.
   void OnSpin() override { OnBet(View()->ChosenBet()); }
-  void OnSpinCancelled() override {
-    Output last = Of<PlayLumbrinOutputParam>(View()->Output());
-    if (!last || last->LampWin <= 0) return;
-    for (size_t i = 0; i < LampsFor(*last); ++i) lamps[i]->Light(true);
-    WritePaid(*last);
-  }
   void OnBet(Decimal bet) override {
     PutOut();
     if (bet <= 0) return;
@@ -175,6 +168,7 @@ class Lamps : public SpinFeature {
     co_await Seconds(flight);
     View()->Count(result->LampWin);
     co_await Seconds(View()->TimeAfter(result->LampWin, rest));
+    PutOut();
     co_await View()->CoBrighten();
   }
   void Stop() override {

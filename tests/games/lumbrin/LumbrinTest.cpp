@@ -62,21 +62,15 @@ TEST(Lumbrin, TurnsCardsInTheCasinosOrder) {
   EXPECT_TRUE(table.Rest());
 }
 
-// He can read what lamps have paid until he plays on; a spin that is refused takes nothing away.
-TEST(Lumbrin, KeepsLampsLitUntilTheNextSpin) {
+// Lamps burn while they pay. Then their plates say again what each of them may bring.
+TEST(Lumbrin, LampsGoDarkOnceTheyHavePaid) {
   SlotTable table("Lumbrin");
   auto lit = [&] { return std::ranges::count_if(table.game->Host()->GetAllBelow<MeterLamp>(), &MeterLamp::IsLit); };
   table.casino->games->Force("lumbrin", "lamps");
-  ASSERT_TRUE(table.Round());
-  EXPECT_EQ(lit(), 5);
-  table.casino->refuses = true;
   table.game->Play(1);
-  table.world.Run(0.3f, 0.05f);
-  table.Refuse();
-  EXPECT_TRUE(table.Rest());
+  for (int i = 0; i < 1'000 && lit() < 5; ++i) table.world.Step(0.05f);
   EXPECT_EQ(lit(), 5);
-  table.casino->games->Force("lumbrin", "lose");
-  ASSERT_TRUE(table.Round());
+  ASSERT_TRUE(table.Rest());
   EXPECT_EQ(lit(), 0);
 }
 
