@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/ScrollRectFaster.h"
 #include "engine/ui/Touch.h"
@@ -139,6 +140,24 @@ TEST_F(TouchTest, GroupsSayWhatAButtonMay) {
   EXPECT_EQ(button->Target()->GetTint(), button->GetColors().pressed);  // in the frame of the touch
   world.Run(0.1f);
   EXPECT_TRUE(way->open);
+}
+
+// Asleep it has another picture. Awake it keeps its own: the one that it has been given last, too.
+TEST_F(TouchTest, AButtonKeepsThePictureThatItIsGiven) {
+  Build(R"({"components": [{"is": "Canvas"}], "children": [{"name": "Choice", "components": [
+    {"is": "Image", "picture": "plates/pill_dark"},
+    {"is": "Button", "transition": "scale", "pictures": {"disabled": "plates/pill_off"}}]}]})");
+  auto* image = screen->GetBelow<Image>();
+  auto* button = screen->GetBelow<Button>();
+  auto shown = [&] { return image->GetPicture()->Name(); };
+  Tap("Choice");
+  image->SetPictureName("plates/pill_chosen");
+  Touch::Current().Select(nullptr);  // he has tapped beside it
+  EXPECT_EQ(shown(), "plates/pill_chosen");
+  button->SetInteractable(false);
+  EXPECT_EQ(shown(), "plates/pill_off");
+  button->SetInteractable(true);
+  EXPECT_EQ(shown(), "plates/pill_chosen");
 }
 
 namespace {

@@ -101,13 +101,16 @@ void Selectable::ShowState(bool instant) {
 void Selectable::ShowPicture(State state) {
   Image* image = dynamic_cast<Image*>(target.Get());
   if (!image) return;
-  if (!ownPicture) ownPicture = image->GetPicture();
   const std::string none;
   const std::string* names[] = {&none, &pictures.highlighted, &pictures.pressed, &pictures.selected,
                                 &pictures.disabled};
   const std::string& name = *names[static_cast<int>(state)];
-  if (name.empty()) image->SetPicture(*ownPicture);
-  else image->SetPictureName(name);
+  if (name.empty()) {
+    if (ownPicture) image->SetPicture(*std::exchange(ownPicture, {}));
+    return;
+  }
+  if (!ownPicture) ownPicture = image->GetPicture();
+  image->SetPictureName(name);
 }
 
 void Selectable::DoTransition(State state, bool instant) {
