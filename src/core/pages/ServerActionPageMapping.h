@@ -17,6 +17,7 @@ struct PageNavigationData {
   Param param;
   std::string title = {};   // of what led him on
   std::string finish = {};  // when that ends, in milliseconds since 1970; empty: not by itself
+  std::string prizes = {};  // that it brings, by their names
 };
 
 // Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games are opened by

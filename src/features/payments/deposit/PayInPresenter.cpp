@@ -243,7 +243,11 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
   if (origin == DepositOrigin::Awaited) loadAssistant->DeactivateLoader();
   bool cameIn = deposit.status == PayInTransactionStatus::COMPLETED;
   if (auto* bonuses = FindController<IBonusesController>(); bonuses && cameIn) bonuses->Refresh();
-  if (cameIn && deposit.amount == purchaseView->FixedAmount()) purchaseView->ForgetCampaign();  // it has been paid
+  std::string prizes;
+  if (cameIn && deposit.amount == purchaseView->FixedAmount()) {  // it has been paid
+    if (origin != DepositOrigin::Earlier) prizes = purchaseView->CampaignPrizes();
+    purchaseView->ForgetCampaign();
+  }
   // Nothing is said of a correction by the casino, nor of a payment that he gave up long ago: both stand in the
   // history.
   if (cameIn ? deposit.amount <= 0 : !wasAwaited) return;
@@ -252,7 +256,7 @@ void PayInPresenter::OnDepositEnded(const PayInTransactionData& deposit, Deposit
       ShowPopup(PopupData::Universal, cameIn ? "PayInCameInTitle" : "PayInNotPaidTitle", text, {"Continue"});
   if (popup) {
     popup->isNews = true;
-    popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)));
+    popup->UpdateMainText(Format(Term(text), MoneyText(deposit.amount)) + (prizes.empty() ? "" : "\n" + prizes));
   }
   if (popup && cameIn) {
     cameInPopup = popup;

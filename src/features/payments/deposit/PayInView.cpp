@@ -31,6 +31,7 @@ void PayInView::Activate(const Param& param) {
     fixedAmount = amount ? std::optional(*amount) : std::nullopt;
     campaign = given->title;
     campaignFinish = given->finish;
+    prizes = given->prizes;
   }
   ShowSettled();
   StopRoutines();
@@ -65,6 +66,10 @@ std::string PayInView::CampaignSum() const {
   return campaign.empty() || !fixedAmount || HasEnded()
              ? ""
              : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
+}
+
+std::string PayInView::CampaignPrizes() const {
+  return CampaignSum().empty() || prizes.empty() ? "" : Format(Term("PayInCampaignPrizes"), campaign, prizes);
 }
 
 void PayInView::LeaveCampaign() {

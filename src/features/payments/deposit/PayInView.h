@@ -21,6 +21,7 @@ class PayInView : public DefaultSubPage {
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
   std::string CampaignSum() const;                          // a sentence on what it asks for; empty without one
+  std::string CampaignPrizes() const;                       // a sentence on what it brings for this sum
   bool IsCampaignOver() const { return !campaign.empty() && HasEnded(); }
   bool HasEnded() const;  // it brings nothing any more
   void LeaveCampaign();   // he pays this sum all the same
@@ -35,7 +36,7 @@ class PayInView : public DefaultSubPage {
   Routine CoFollowCampaign();
 
   std::optional<Decimal> fixedAmount;
-  std::string campaign, campaignFinish;
+  std::string campaign, campaignFinish, prizes;
   PageId source{};
   RectTransform place;  // without a row above it
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");

@@ -11,6 +11,7 @@
 #include "features/promo/CampaignRequests.h"
 #include "features/promo/PromoCampaignsController.h"
 #include "features/promo/campaigns/PromoAmountPanel.h"
+#include "features/promo/prizes/PromoItemPrizeLevel.h"
 #include "models/GameData.h"
 #include "models/PromoCampaignsModel.h"
 #include "services/popups/ShowPopup.h"
@@ -173,7 +174,7 @@ void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
     return void(ShowPopup(PopupData::Universal, "Attention", "PromoChanged", {"PromoUnderstood"}));
   if (wish.campaign.IsDeposit())
     return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
-                                                         wish.campaign.EndOf(wish.level)});
+                                                         wish.campaign.EndOf(wish.level), NamesOf(wish.level.Prizes)});
   if (auto* popups = GetController<IPopupManager>(); popups && wish.campaign.Games)
     popups->Show(PopupData::PromoCampaignGamesPopup)->UpdateData(wish.campaign);
 }
