@@ -1,3 +1,4 @@
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "standin/House.h"
 
@@ -163,17 +164,22 @@ void Contests::End(Player& player, const Json& id) {
   if (type == "NOT_SYSTEM") given.thing = Thing(prize["title"], prize["title"], prize["image_url"]);
   house.Give(player, given);
   // Wherever he is by then: the lobby tells him.
-  player.kept.At("inApps").Add(
-      Json::Object({{"inAppId", house.NextId()},
-                    {"templateId", 21},
-                    {"data", Json::Object({{"type", "WHITE"},
-                                           {"subject", prize["title"]},
-                                           {"message", "The contest is over, and you have won a prize!"},
-                                           {"buttonText", "My prizes"},
-                                           {"closable", true},
-                                           {"action", "CONTEST"},
-                                           {"target", "trophies"},
-                                           {"imageUrl", prize["image_url"]}})}}));
+  auto said = [&](const std::string& english) { return InLanguageOf(player, english).Text(); };
+  const bool isCounted = type == "MYSTERY_BOX" || type == "CRYSTAL";
+  const std::string subject = said(prize["title"].Text()) + (isCounted ? " x" + prize["amount"].Text() : "");
+  player.kept.At("inApps").Add(Json::Object(
+      {{"inAppId", house.NextId()},
+       {"templateId", 21},
+       {"data",
+        Json::Object({{"type", "WHITE"},
+                      {"subject", subject},
+                      {"message", engine::Format(said("“{0}” is over. Your place is {1}, and you have won a prize!"),
+                                                 said(contest.Is().title), place)},
+                      {"buttonText", "My prizes"},
+                      {"closable", true},
+                      {"action", "CONTEST"},
+                      {"target", "trophies"},
+                      {"imageUrl", prize["image_url"]}})}}));
   auto& wins = player.kept.At("contestWins").Items();
   wins.insert(wins.begin(), std::move(won));
 }

@@ -207,7 +207,7 @@ TEST_F(ContestsJourney, WhoHasWonAPrizeReadsItInTheLobby) {
   }
   casino.Turn(std::chrono::minutes(5));
   shell::OpenPageAnyway(core::PageId::GameSelector);
-  ASSERT_TRUE(Hears("you have won a prize"));
+  ASSERT_TRUE(Hears("“Four-minute sprint” is over. Your place is 1, and you have won a prize"));
   Tap("Card/Glass/Words/Buttons/Ok");
   ASSERT_TRUE(Until([&] { return List("Trophies") && List("Trophies")->RowOf(0); }));
   EXPECT_EQ(List("Trophies")->RowOf(0)->Child("Words/Name")->Get<engine::Text>()->GetText(), "Electric scooter");
