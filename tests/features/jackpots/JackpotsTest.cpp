@@ -1,8 +1,11 @@
 #include "core/FocusManager.h"
+#include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "engine/data/Localization.h"
 #include "features/jackpots/collectable/CollectableJackpotPage.h"
 #include "features/jackpots/lottery/ShownRegisters.h"
+#include "play/AutoSpinsController.h"
+#include "play/page/GameEvents.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "support/Journey.h"
 #include "support/LostSession.h"
@@ -166,6 +169,27 @@ TEST_F(LaterTour, TellsWhatAGameHasBroughtOnlyThere) {
   casino.Release();
   world->Run(3);
   EXPECT_EQ(At("JackpotGamePopup")->Get<engine::CanvasGroup>()->GetAlpha(), 0);
+}
+
+// His free spins have brought a code, and their total stands there until he has read it.
+TEST_F(LaterTour, TellsOfCodesAfterATotal) {
+  struct : engine::Owner, core::IActivatable {
+    bool stands = true;
+    bool IsActive() const override { return stands; }
+    void Activate(const engine::Param&) override {}
+    void Deactivate() override {}
+  } total;
+  ASSERT_TRUE(ArrivesInLobby());
+  Enter();
+  ASSERT_TRUE(Until([&] { return IsInReach(At("Spin/Play")); }));
+  core::GetController<play::AutoSpinsController>()->SetAutoSpinsBlocker(&total);
+  auto end = engine::Default<play::FinishGameResponse>();
+  end.jackpotProgress = *engine::Json::Parse(R"({"ahead": 5, "codeCount": 99, "multiplier": 1, "progress": 0})");
+  core::EventBusController::Publish(play::GameFinished{core::GameOf("brellow").number, end});
+  world->Run(3);
+  EXPECT_EQ(At("JackpotGamePopup")->Get<engine::CanvasGroup>()->GetAlpha(), 0);
+  total.stands = false;
+  EXPECT_TRUE(Until([&] { return At("JackpotGamePopup")->Get<engine::CanvasGroup>()->GetAlpha() == 1; }));
 }
 
 // Who opens the page in the middle of a draw sees what was drawn, the last digit first, and then waits for the next

@@ -11,6 +11,7 @@
 #include "features/jackpots/lottery/JackpotController.h"
 #include "models/GameData.h"
 #include "models/ProfileModel.h"
+#include "play/AutoSpinsController.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
 #include "shell/pages/IPageNavigator.h"
@@ -146,6 +147,8 @@ void JackpotGamePopup::TellNews(GameName game, const std::optional<JackpotProgre
 
 Routine JackpotGamePopup::CoShow(bool gotCode) {
   co_await Seconds(openGamePopupDelay);
+  // The total of a series stands there, until he has read it.
+  co_await Until([totals = Ref(GetController<play::AutoSpinsController>())] { return !totals || totals->MayGoOn(); });
   bool isFirst = !WasFirstShown();
   isShown = true;
   small->SetActive(!isFirst);
