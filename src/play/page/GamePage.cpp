@@ -177,7 +177,8 @@ void GamePage::ShowLoader() {
                                          .GameName = gameRootName,
                                          .GamePage = this,
                                          .GameServerId = report->ServerId(),
-                                         .StartPreloaderTime = static_cast<float>(Time().real)});
+                                         .StartPreloaderTime = static_cast<float>(Time().real),
+                                         .Look = pageIdentifier});
 }
 
 bool GamePage::NeedsAnimations() const {

@@ -41,7 +41,8 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
   static Asset<SlotPreloaderConfig> ConfigOf(const GameLoaderData& data) {
     std::string own = "preloaders/" + data.GameName;
     if (Template::Exists(own)) return LoadAsset<SlotPreloaderConfig>(own);
-    std::filesystem::path tile = core::PictureOf(core::GameOf(data.GameServerId), "tile_single");
+    const core::Game& look = core::GameOf(data.Look);
+    std::filesystem::path tile = core::PictureOf(look ? look : core::GameOf(data.GameServerId), "tile_single");
     if (tile.empty()) return nullptr;
     std::string folder = tile.parent_path().string() + "/";
     std::string background = "backgrounds/lobby_night";

@@ -2,6 +2,7 @@
 #include <string>
 
 #include "core/IActivatable.h"
+#include "core/Names.h"
 #include "engine/base/Ref.h"
 
 namespace shell {
@@ -22,6 +23,7 @@ struct GameLoaderData {
   Ref<ILoadingGame> GamePage;
   std::string GameServerId;
   float StartPreloaderTime = 0;  // the real time at which loading has begun
+  PageId Look{};                 // that he has opened, where several are one game; nothing: the game's own
 };
 
 // The loading screen. `Activate` takes a GameLoaderData, a bool (whether to show the progress) or nothing.
