@@ -10,6 +10,8 @@
 #include "play/WaitingRounds.h"
 #include "play/interfaces/ITurboGameManager.h"
 #include "play/page/GamePage.h"
+#include "services/text/MoneyText.h"
+#include "shell/pages/WordsBeforeLeaving.h"
 #include "shell/toppanel/TopPanelController.h"
 
 namespace play {
@@ -38,13 +40,30 @@ std::optional<LeaveQuestion> GamesManager::AsksBefore(const Destination& where) 
   auto* turbo = FindController<ITurboGameManager>();
   if (!IsUnderway() || where.subPage != SubPageId{} || where.isOnTop || (turbo && turbo->IsReplay())) return {};
   const int waiting = BetGameProxy::FreeSpinsWaiting(currentGame->Name());
-  if (waiting && !currentGame->IsPaidRound()) return LeaveQuestion{Format(Term("BackButtonFreeSpins"), waiting)};
-  return LeaveQuestion{IsDemo() ? "" : Term("BackButtonRound")};  // a guest's round is forgotten
+  if (waiting && !currentGame->IsPaidRound())
+    return LeaveQuestion{WithAutomaticSpins(Format(Term("BackButtonFreeSpins"), waiting))};
+  return LeaveQuestion{WithAutomaticSpins(IsDemo() ? "" : Term("BackButtonRound"))};  // a guest's round is forgotten
+}
+
+BetView* GamesManager::Panel() const {
+  auto* page = currentGame ? currentGame->GetInParents<GamePage>() : nullptr;
+  return page ? page->Play().Panel() : nullptr;
+}
+
+std::string GamesManager::WithAutomaticSpins(const std::string& text) const {
+  BetView* panel = Panel();
+  if (!panel || !panel->HasAutomaticSpins()) return text;
+  return text + (text.empty() ? "" : "\n") + Format(Term("BackButtonAutoSpins"), panel->Automatic().Left());
+}
+
+void GamesManager::TellRoundOver(const Decimal& won) const {
+  if (IsDemo() || IsUnderway()) return;
+  shell::TellEndBeforeLeaving(WithAutomaticSpins(won > 0 ? Format(Term("BackButtonRoundWon"), services::MoneyText(won))
+                                                         : Term("BackButtonRoundOver")));
 }
 
 void GamesManager::EndAutoPlay(AutomaticSpins::Reason why) {
-  auto* page = currentGame ? currentGame->GetInParents<GamePage>() : nullptr;
-  BetView* panel = page ? page->Play().Panel() : nullptr;
+  BetView* panel = Panel();
   if (panel && panel->HasAutomaticSpins()) panel->StopAutomaticSpins(why);
 }
 

@@ -9,6 +9,7 @@
 
 namespace play {
 
+class BetView;
 class GamePage;
 
 // Knows which game is being played, and keeps the number of built games small.
@@ -26,6 +27,7 @@ class GamesManager : public Manager, public IGamesManager, public IUnderway {
   bool IsRoundUntold() const override;
   void EndAutoPlay() override { EndAutoPlay(AutomaticSpins::restart); }
   void EndAutoPlay(AutomaticSpins::Reason why);
+  void TellRoundOver(const Decimal& won) const;  // to who is being asked whether he leaves it
   // The game on the screen is removed too, but only after the player has left its page.
   void RemoveAllGamesFromStack() override;
 
@@ -33,6 +35,8 @@ class GamesManager : public Manager, public IGamesManager, public IUnderway {
   Event<BetGame*> CurrentGameSet;
 
  private:
+  BetView* Panel() const;
+  std::string WithAutomaticSpins(const std::string& text) const;  // that those which are left end when he leaves
   void OnBusyChanged(bool busy);
   Routine CoRemoveWhenHidden(Ref<GamePage> page);
   void Remove(GamePage* page);

@@ -26,12 +26,11 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
-// What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
-Decimal PrizeOf(const Json& play) {
+}  // namespace
+
+Decimal GamePage::PrizeOf(const Json& play) {
   return std::max(ReadRecord<PlayResult>(play).PlayPrize, ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
 }
-
-}  // namespace
 
 bool GamePage::IsOver(const Json& play) const {
   Json output = OutputOf(play);

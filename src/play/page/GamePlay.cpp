@@ -329,6 +329,7 @@ void GamePlay::OnShowDemoPopUp() {
 
 void GamePlay::OnPlayAnswered(const Json& response, bool lastGameIsFast) {
   lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize;
+  roundPrize = GamePage::PrizeOf(response);
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   auto* screen = GetController<ScreenOrientationController>();
   AnalyticEvent::Data data =
@@ -359,6 +360,7 @@ void GamePlay::OnFinishAnswered(const FinishGameResponse& response) {
   const bool isTold = response.trialBetsDelta || !response.playerBalance.IsNull();
   if (isTold) page->SetTrialSpins(response.trialBetsDelta);
   if (response.areFreeSpinsOver) isFreeSpins = false;
+  if (auto* games = GetController<GamesManager>()) games->TellRoundOver(roundPrize);
 }
 
 void GamePlay::OnFreeSpinsOver() {

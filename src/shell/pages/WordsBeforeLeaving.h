@@ -9,4 +9,7 @@ namespace shell {
 // itself: all other ways ask with these words (IPageNavigator.h). Empty: he has nothing under way.
 std::string WordsBeforeLeaving(const core::Destination& where);
 
+// Call it when something has ended of its own. If he is being asked whether he leaves it, he reads `text` from now on.
+void TellEndBeforeLeaving(const std::string& text);
+
 }  // namespace shell
