@@ -3,7 +3,6 @@
 #include <functional>
 #include <set>
 #include <string>
-#include <tuple>
 #include <vector>
 
 #include "engine/motion/Tween.h"
@@ -52,11 +51,21 @@ template <class T> class PagedList : public Owner {
     bool byHand = false;                           // a button asks for the next page
   };
 
+  // How far the casino has told them.
+  struct Progress {
+    int page = 0, received = 0;    // the last one that came, and the entries of all
+    int idle = 0;                  // so many pages in a row had nothing new
+    std::set<std::string> hidden;  // those that show nowhere
+    bool hasMore = true;
+  };
   // What has come so far. `Open` shows it once more without asking for it.
-  using Kept = std::tuple<std::vector<T>, std::set<std::string>, int, int, int, bool>;
-  Kept Keep() const { return {entries, hidden, page, idle, received, hasMore}; }
+  struct Kept {
+    std::vector<T> entries;
+    Progress progress;
+  };
+  Kept Keep() const { return {entries, progress}; }
 
-  void Open(RecycledList* where, Ways wanted, const Kept& kept = nothing) {
+  void Open(RecycledList* where, Ways wanted, const Kept& kept = {}) {
     if (list != where) {
       if (list) {
         list->NearEnd.Drop(this);
@@ -64,15 +73,16 @@ template <class T> class PagedList : public Owner {
       }
       list = where;
       list->NearEnd.Subscribe(this, [this] {
-        if (!failed && !(ways.byHand && page)) Ask();
+        if (!failed && !(ways.byHand && HasCome())) Ask();
       });
       list->WantsRetry.Subscribe(this, [this] { Ask(); });
     }
     ways = std::move(wanted);
     Restart(kept);
   }
-  void Restart(const Kept& kept = nothing) {  // from the first page, as when the filter changed
-    std::tie(entries, hidden, page, idle, received, hasMore) = kept;
+  void Restart(const Kept& kept = {}) {  // from the first page, as when the filter changed
+    entries = kept.entries;
+    progress = kept.progress;
     request = 0;
     if (!list) return;
     list->Show(0, {});
@@ -80,24 +90,24 @@ template <class T> class PagedList : public Owner {
     if (HasCome()) ShowAll();
     else Ask();
   }
-  bool HasCome() const { return page > 0; }  // whatever there is
-  void Refresh() {                           // an entry changed, is new or gone
+  bool HasCome() const { return progress.page > 0; }  // whatever there is
+  void Refresh() {                                    // an entry changed, is new or gone
     if (!list) return;
     if (!entries.empty()) list->DropNote(RecycledList::Note::Empty);
-    else if (!hasMore) list->ShowNote(RecycledList::Note::Empty);
+    else if (!progress.hasMore) list->ShowNote(RecycledList::Note::Empty);
     list->Show(entries.size(), [this](Object& row, int index) { ways.show(row, entries[index]); });
   }
   std::vector<T> entries;
 
  private:
   void Ask() {
-    if (request || !hasMore || !list || !ways.ask) return;
+    if (request || !progress.hasMore || !list || !ways.ask) return;
     failed = false;
     request = ++asked;
     Page wanted;
-    wanted.number = page + 1;
+    wanted.number = progress.page + 1;
     wanted.offset = static_cast<int>(entries.size());
-    wanted.received = received;
+    wanted.received = progress.received;
     wanted.home = this;
     wanted.request = request;
     limit.Kill();
@@ -107,8 +117,8 @@ template <class T> class PagedList : public Owner {
   }
   void Take(std::vector<T> came, bool more) {
     End();
-    ++page;
-    received += static_cast<int>(came.size());
+    ++progress.page;
+    progress.received += static_cast<int>(came.size());
     bool bringsNews = false;
     for (T& entry : came) {
       auto same = ways.id ? std::find_if(entries.begin(), entries.end(),
@@ -117,18 +127,18 @@ template <class T> class PagedList : public Owner {
       if (same != entries.end()) {
         *same = std::move(entry);
       } else if (ways.shows && !ways.shows(entry)) {
-        bringsNews |= !ways.id || hidden.insert(ways.id(entry)).second;
+        bringsNews |= !ways.id || progress.hidden.insert(ways.id(entry)).second;
       } else {
         entries.push_back(std::move(entry));
         bringsNews = true;
       }
     }
-    idle = bringsNews ? 0 : idle + 1;
-    hasMore = more && !came.empty() && idle < 3;  // a casino that repeats itself isn't asked for ever
+    progress.idle = bringsNews ? 0 : progress.idle + 1;
+    progress.hasMore = more && !came.empty() && progress.idle < 3;  // a casino that repeats itself isn't asked for ever
     ShowAll();
   }
   void ShowAll() {
-    list->ShowNote(hasMore && ways.byHand ? RecycledList::Note::More : RecycledList::Note::None);
+    list->ShowNote(progress.hasMore && ways.byHand ? RecycledList::Note::More : RecycledList::Note::None);
     Refresh();
   }
   void Fail() {
@@ -141,14 +151,12 @@ template <class T> class PagedList : public Owner {
     limit.Kill();
   }
 
-  inline static const Kept nothing{{}, {}, 0, 0, 0, true};
   Ref<RecycledList> list;
   Ways ways;
   Tween limit;
   uint64_t request = 0, asked = 0;  // the one under way, and how many there were
-  int page = 0, idle = 0, received = 0;
-  std::set<std::string> hidden;  // those that show nowhere
-  bool hasMore = true, failed = false;
+  Progress progress;
+  bool failed = false;
 };
 
 }  // namespace shell
