@@ -13,7 +13,7 @@ namespace features::voice {
 // can be said, and a widget as long as it is on. "sideAnimation": templates.
 class VoiceControlPresenter : public Manager {
  public:
-  bool HasVoiceControlConsent() const;  // of whoever plays
+  bool ClaimConsent();  // whether he agreed; what a guest agreed to becomes his who signs in first
   void AskForConsent(std::function<void()> agreed);
   void ShowLoadingPopup();
   void OnReady();  // it listens now

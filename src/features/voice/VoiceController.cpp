@@ -102,10 +102,10 @@ void VoiceController::OnConfig() {
       [this, wakeWords = wakeWords](const std::string& text) { return isCalled || wakeWords.After(WordsOf(text)); });
   recognizer->SetNoiseSuppression(config.noiseSuppression);
   auto* presenter = GetController<VoiceControlPresenter>();
-  if (isAllowed && presenter && presenter->HasVoiceControlConsent()) recognizer->Preload();  // it was used before
+  if (isAllowed && presenter && presenter->ClaimConsent()) recognizer->Preload();  // it was used before
   RemoteConfigEnabledChanged.Raise(isAllowed);
   if (!isAllowed) SetVoiceControlEnabled(false);  // its switch is gone
-  if (std::exchange(goesOn, false) && presenter && presenter->HasVoiceControlConsent()) Start();
+  if (std::exchange(goesOn, false) && presenter && presenter->ClaimConsent()) Start();
 }
 
 // ---- on and off
@@ -121,13 +121,13 @@ void VoiceController::SetVoiceControlEnabled(bool on) {
   }
   auto* presenter = GetController<VoiceControlPresenter>();
   if (!isAllowed || !presenter) return MQLogger::Log("[VoiceController] Voice control is disabled by remote config");
-  if (presenter->HasVoiceControlConsent()) Send("voice_control_enabled", {});  // else the player is asked first
+  if (presenter->ClaimConsent()) Send("voice_control_enabled", {});  // else the player is asked first
   presenter->AskForConsent(WhileAlive(this, [this] { EnableVoiceControl(); }));
 }
 
 void VoiceController::OnPlayerChanged() {
   auto* presenter = GetController<VoiceControlPresenter>();
-  if (!presenter || !presenter->HasVoiceControlConsent()) SetVoiceControlEnabled(false);
+  if (!presenter || !presenter->ClaimConsent()) SetVoiceControlEnabled(false);
 }
 
 // Asks for the microphone at each attempt until it is allowed: the player may have changed his mind.
