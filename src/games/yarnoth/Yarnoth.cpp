@@ -82,7 +82,7 @@ const PlayYarnothOutputParam& Of(const LineOutput& output) {
 class Booth : public Component {
  public:
   Routine CoUnlock() {  // the lock comes back with the next spin
-    isBroken = true;
+    state = State::Unlocked;
     lock->Play("break");
     if (splinters) splinters->Play();
     co_await Seconds(lock->Duration("break"));
@@ -90,7 +90,7 @@ class Booth : public Component {
   // `together`: how many booths open now. Prizes pass by before one stays; free games are among them only in a single
   // booth.
   Routine CoOpen(size_t together, bool isFreeSpins) {
-    isOpen = true;
+    state = State::Open;
     strip->Passing = {ware};
     if (together == 1 && isFreeSpins) strip->Passing = {ware, ware, ware, freeGames, freeGames + 1, freeGames + 2};
     else if (together == 1) strip->Passing = {ware, ware, anyFreeGames};
@@ -118,25 +118,23 @@ class Booth : public Component {
   }
   void Close() {
     sparkles->Stop();
-    wasOpen = isOpen;
-    wasBroken = isBroken;
-    if (std::exchange(isOpen, false)) {
+    former = std::exchange(state, State::Locked);
+    if (former == State::Open) {
       strip->Halt();
       shutter->Play("close");
     }
-    if (!std::exchange(isBroken, false)) return;
+    if (former == State::Locked) return;
     lock->Stop("break");
     lock->Play("back");
   }
   void Reopen() {  // with what it showed before
-    if (std::exchange(wasOpen, false)) {
-      isOpen = true;
+    if (former == State::Locked) return;
+    state = std::exchange(former, State::Locked);
+    if (state == State::Open) {
       shutter->StopAll();
       shutter->Play("open");
       shutter->Play("dim");
     }
-    if (!std::exchange(wasBroken, false)) return;
-    isBroken = true;
     lock->StopAll();
     lock->Play("break");
   }
@@ -149,7 +147,7 @@ class Booth : public Component {
     shutter->Rewind("open");
     shutter->Rewind("shine");
     lock->Rewind("break");
-    isOpen = isBroken = wasOpen = wasBroken = false;
+    state = former = State::Locked;
   }
   Vec2 Lock() const { return lock->Host()->WorldCenter(); }
 
@@ -159,7 +157,8 @@ class Booth : public Component {
   // The shutter has the tweens "open", "shine", "dim" and "close", the lock "break" and "back".
   Ref<TweenAnimation> shutter = field("shutter"), lock = field("lock");
   Ref<Particles> splinters = field("splinters"), sparkles = field("sparkles");
-  bool isOpen = false, isBroken = false, wasOpen = false, wasBroken = false;
+  enum class State { Locked, Unlocked, Open };
+  State state = State::Locked, former = State::Locked;  // now, and before the present spin
 };
 
 class Bazaar : public SpinFeature {
