@@ -16,6 +16,12 @@ Decimal At(const std::vector<Decimal>& wins, int index) {
   return index >= 0 && index < static_cast<int>(wins.size()) ? wins[index] : NotFound();
 }
 
+std::vector<std::pair<int, Decimal>> LastColumn(const ZarvelBetWinsModel::Grid& table) {
+  std::vector<std::pair<int, Decimal>> rows;
+  for (const auto& row : table) rows.emplace_back(rows.size(), row.empty() ? 0 : row.back());
+  return rows;
+}
+
 std::map<std::string, std::shared_ptr<IBetWinsModel>>& Models() {
   static std::map<std::string, std::shared_ptr<IBetWinsModel>> models;
   return models;
@@ -48,16 +54,13 @@ Decimal ZarvelBetWinsModel::GetWinValue(Decimal bet, int column, int row) const 
 }
 
 std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsAt(Decimal bet) const {
-  std::vector<std::pair<int, Decimal>> rows;
-  if (auto grid = data.find(bet); grid != data.end())
-    for (const auto& row : grid->second) rows.emplace_back(rows.size(), row.empty() ? 0 : row.back());
-  return rows;
+  auto grid = data.find(bet);
+  return grid == data.end() ? std::vector<std::pair<int, Decimal>>() : LastColumn(grid->second);
 }
 
 std::vector<std::pair<int, Decimal>> ZarvelBetWinsModel::WinsOf(const Grid& table) {
-  std::vector<std::pair<int, Decimal>> wins;
-  for (size_t row = 0; row < table.size(); ++row)
-    if (!table[row].empty() && table[row].back() > 0) wins.emplace_back(static_cast<int>(row), table[row].back());
+  auto wins = LastColumn(table);
+  std::erase_if(wins, [](const auto& row) { return row.second <= 0; });
   return wins;
 }
 
@@ -70,17 +73,17 @@ Decimal SimpleBetWinsModel::GetWinValue(Decimal bet, int, int row) const {
   return found == data.end() ? NotFound() : At(found->second, row - 1);
 }
 
-void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
-                                             const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
-  Models()[id] = provider();
-}
-
 std::vector<std::pair<int, Decimal>> SimpleBetWinsModel::WinsAt(Decimal bet) const {
   std::vector<std::pair<int, Decimal>> wins;
   if (auto found = data.find(bet); found != data.end())
     for (size_t i = first; i < found->second.size(); ++i)
       if (int place = static_cast<int>(wins.size()); found->second[i] > 0) wins.emplace_back(place, found->second[i]);
   return wins;
+}
+
+void RulesBetPageModelGamesMap::RegisterGame(const std::string& id,
+                                             const std::function<std::shared_ptr<IBetWinsModel>()>& provider) {
+  Models()[id] = provider();
 }
 
 std::shared_ptr<IBetWinsModel> RulesBetPageModelGamesMap::GetModel(GameName name) {
