@@ -68,6 +68,12 @@ struct PaymentsJourney : Journey {
                                                          : static_cast<NumericPadKeyType>(*key - '0'));
     world->Run(0.1f);
   }
+  void ComeToTheChests(const char* amount) {  // from the page of a way: he may play for what he withdraws
+    Tap("Amount/View/Cards/Sum/Row/Field");
+    Type(amount);
+    UniversalNumericPad::Instance()->Continue();
+    ASSERT_TRUE(Until([&] { return PageIs(PageId::AllOrNothing); }));
+  }
   std::string Said() const {  // the text of the present popup
     auto* popup = dynamic_cast<services::PopupUniversal*>(Popup());
     return popup && popup->MainTextContent() ? popup->MainTextContent()->GetText() : "";
