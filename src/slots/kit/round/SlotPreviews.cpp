@@ -1,7 +1,9 @@
 #include <cstdlib>
 
+#include "core/ControllersManager.h"
 #include "core/games/Game.h"
 #include "core/names/GameName.h"
+#include "core/names/PageId.h"
 #include "engine/base/Text.h"
 #include "engine/data/Assets.h"
 #include "engine/scene/Template.h"
@@ -11,6 +13,7 @@
 #include "engine/ui/Preview.h"
 #include "play/BetProxyController.h"
 #include "play/panel/BetView.h"
+#include "services/popups/IPopupManager.h"
 #include "shell/ShellPreviews.h"
 #include "shell/pages/IPageNavigator.h"
 #include "slots/game/SlotGame.h"
@@ -108,7 +111,11 @@ void CoverTop() {
   bar->Add<Image>()->SetColor(Color::Parse("#1A0B33"));
 }
 
-bool CanBePlayed() {
+// Or something stands before it that the player answers first.
+bool IsOpen(PageId page) {
+  auto* navigator = FindController<IPageNavigator>();
+  auto* popups = FindController<IPopupManager>();
+  if (navigator && popups && navigator->CurrentPageId() == page && popups->CurrentPopup()) return true;
   auto* panel = World::Current().Find<BetView>();
   Object* spin = panel ? panel->Host()->Child("Plate/Spin/Play") : nullptr;
   return spin && spin->Need<Button>()->IsInteractable();
@@ -138,7 +145,7 @@ bool Open(const std::string& place) {
   const Game& known = GameBehind(game);
   if (known && game == place && std::getenv("MARQUELL_SERVER")) {
     bool opens = InMainScene([page = known.page] { OpenPage(page); });
-    Preview::OpensWhen(CanBePlayed);
+    Preview::OpensWhen([page = known.page] { return IsOpen(page); });
     return opens;
   }
   Object* screen = Object::New(game, nullptr);
