@@ -192,7 +192,7 @@ TEST_F(Notifications, LongNewsLeaveTheirButtonWithinReach) {
   EXPECT_TRUE(isPressed);
 }
 
-TEST(MessageTarget, IsAnAddressAsSomebodyHasPastedIt) {
+TEST_F(Notifications, LeadToAnAddressAsSomebodyHasPastedIt) {
   for (auto [written, opens] : {std::pair("www.example.org/gift ", "https://www.example.org/gift"),
                                 {" tel:+375291234567", "tel:+375291234567"}}) {
     Opener opener;
@@ -200,6 +200,10 @@ TEST(MessageTarget, IsAnAddressAsSomebodyHasPastedIt) {
     EXPECT_EQ(opener.Seen(), std::string("1|") + opens);
   }
   EXPECT_FALSE(OpenWebPage("file:///etc/passwd"));
+  Opener opener("tel:");  // a computer that calls nobody
+  OpenWebPage("tel:+375291234567");
+  ASSERT_TRUE(Until([this] { return !popups.shown.empty(); }));
+  EXPECT_TRUE(popups.Last().text.ends_with("\n+375291234567")) << popups.Last().text;
 }
 
 // A button leads to any of four places among the contests, with or without a number; what else stands there is

@@ -24,7 +24,6 @@ class NotificationProxy : public Owner {
   void StartQuiz(int quizId);
   void CompleteQuiz(int quizId);
   void AnswerQuizQuestion(int quizId, int questionId, const std::vector<int>& selectedItems);
-  void ToUrl(const std::string& url) { NeedController<INetworkTransportSystem>()->OpenLink(url); }
 
   // As they came last.
   std::vector<News> news;

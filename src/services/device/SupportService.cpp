@@ -30,7 +30,7 @@ std::string VipNumber() {
 void SupportService::OpenSupportDial() { OpenOrTell("tel:" + Dialled(Term("Support_Tel")), Term("Support_Tel")); }
 void SupportService::OpenVipDial() {
   if (!IsKnown("SuperVip_Tel")) return OpenSupportDial();
-  OpenOrTell("tel:+" + VipNumber(), "+" + VipNumber());
+  OpenOrTell("tel:+" + VipNumber());
 }
 void SupportService::OpenViber() { OpenChat("Viber", VipNumber()); }
 void SupportService::OpenWhatsApp() { OpenChat("WA", VipNumber()); }

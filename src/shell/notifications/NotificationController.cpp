@@ -266,6 +266,7 @@ void NotificationController::ShowQuizPopup(const Quiz& quiz) {
 
 // ---- where they lead
 
+void NotificationController::ToUrl(const std::string& url) { FollowMessage("URL", url); }
 void NotificationController::ToPage(const std::string& action) { FollowMessage("PAGE", action); }
 
 void NotificationController::ToBonusGame(const std::string& target) {

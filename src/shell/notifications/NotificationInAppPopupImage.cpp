@@ -7,13 +7,13 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
-#include "engine/device/OpenOutside.h"
 #include "engine/ui/Stage.h"
 #include "models/notifications/News.h"
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
 #include "services/theme/SkinManager.h"
+#include "shell/notifications/MessageTarget.h"
 
 namespace shell {
 namespace {
@@ -255,14 +255,14 @@ void NotificationInAppPopupImage::OnPointerClick(PointerEvent& event) {
     auto link = text->SetLayout().LinkAt(host->ToLocal(event.place) - host->LocalArea().min);
     if (!link.data()) return;
     if (text == mainTextContent) OnLinkClick(std::string(link));  // also one without an address
-    else OpenOutside(std::string(link));
+    else OpenWebPage(std::string(link));
   }
 }
 
 // A link without an address leads to what else there is to say.
 void NotificationInAppPopupImage::OnLinkClick(const std::string& linkId) {
   if (notificationAnimationPopup->InfoIsOpen()) return;
-  if (!Trim(linkId).empty()) OpenOutside(linkId);
+  if (!Trim(linkId).empty()) OpenWebPage(linkId);
   else if (HasInfo()) notificationAnimationPopup->ShowInfoTween();
 }
 
