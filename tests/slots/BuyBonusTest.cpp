@@ -95,7 +95,8 @@ TEST(BuyBonus, BeginsAtTheNextBetThatHasOne) {
                                          {"Ivrelline", 5.0f, "5\u00A0BYN", 5.0f},
                                          {"Ivrelline", 0.5f, "1\u00A0BYN", 0.5f},
                                          {"Korvathel", 2.0f, "5\u00A0BYN", 2.0f},
-                                         {"Korvathel", 10.0f, "5\u00A0BYN", 5.0f}}) {
+                                         {"Korvathel", 10.0f, "5\u00A0BYN", 5.0f},
+                                         {"Lunvarro", 10.0f, "1\u00A0BYN", 1.0f}}) {
     SlotTable table(game);
     std::vector<play::Bet> bets;
     for (float amount : {0.5f, 1.0f, 2.0f, 5.0f, 10.0f}) {

@@ -169,9 +169,10 @@ void BuyBonusScreen::Offer(Decimal bet) {
     if (std::ranges::any_of(prices, [&](const Price& one) { return PriceAt(bets[i], one.input) > 0; }))
       offered.push_back(static_cast<int>(i));
   chosen = 0;
+  const bool isHigher = substitute == BonusBetChoice::Higher;
   auto at = [&](size_t place) { return bets[offered[place]].amount; };
-  while (chosen + 1 < offered.size() && (offersMore ? at(chosen) < bet : at(chosen + 1) <= bet)) ++chosen;
-  if (!offersFirst || offered.empty()) return;
+  while (chosen + 1 < offered.size() && (isHigher ? at(chosen) < bet : at(chosen + 1) <= bet)) ++chosen;
+  if (substitute != BonusBetChoice::First || offered.empty()) return;
   Decimal nearest;  // his bet, or the next lower one if the list lacks it
   for (const play::Bet& one : bets)
     if (one.amount <= bet) nearest = std::max(nearest, one.amount);

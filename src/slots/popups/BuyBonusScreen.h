@@ -20,6 +20,12 @@ namespace slots {
 
 class SlotView;
 
+// Which bet with a bonus is offered if the panel's own has none: the next lower one, the next higher one or the first.
+enum class BonusBetChoice { Lower, Higher, First };
+constexpr EnumName<BonusBetChoice> bonusBetChoices[] = {
+    {BonusBetChoice::Lower, "lower"}, {BonusBetChoice::Higher, "higher"}, {BonusBetChoice::First, "first"}};
+constexpr std::span<const EnumName<BonusBetChoice>> NamesOf(BonusBetChoice) { return bonusBetChoices; }
+
 // The screen on which the player buys a bonus, and the button beside the reels that opens it. The casino sends a price
 // for each kind of bonus at each bet. Each kind has a number, the input of the spin: to buy it, the client plays a
 // single spin with this input.
@@ -60,7 +66,7 @@ class BuyBonusScreen : public BuyButtonController {
   void Close();
   void Hide();
   Routine CoLeave();
-  void Offer(Decimal bet);  // finds the bets that have a bonus. It chooses this one, or usually the next lower one
+  void Offer(Decimal bet);  // finds the bets that have a bonus, and chooses this one or its `substitute`
   void Turn(int by);
   void OnNext() { Turn(1); }
   void OnPrevious() { Turn(-1); }
@@ -85,8 +91,7 @@ class BuyBonusScreen : public BuyButtonController {
   std::vector<Price> prices = field("prices");
   float boughtTime = field("boughtTime", 1.0f);
   bool showsTooltip = field("showsTooltip", true);
-  // If the panel's bet has no bonus, the next higher one is chosen, or the first that has.
-  bool offersMore = field("offersMore", false), offersFirst = field("offersFirst", false);
+  BonusBetChoice substitute = field("substitute", BonusBetChoice::Lower);
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
   Asset<ScatterGame> game = field("game");  // of a bonus that begins with the fewest scatters: `what` names its spins
   Ref<Text> what = field("what");
