@@ -2,6 +2,7 @@
 #include <string>
 
 #include "core/Names.h"
+#include "engine/base/Decimal.h"
 #include "engine/base/Param.h"
 
 namespace core {
@@ -18,6 +19,7 @@ struct PageNavigationData {
   std::string title = {};   // of what led him on
   std::string finish = {};  // when that ends, in milliseconds since 1970; empty: not by itself
   std::string prizes = {};  // that it brings, by their names
+  Decimal most = 0;         // `param` may be a sum that it asks for: up to here a larger one does as well
 };
 
 // Pushes, banners and links say with a word which page to open ("DEPOSIT"; any case of letters). Games are opened by

@@ -32,6 +32,7 @@ void PayInView::Activate(const Param& param) {
     campaign = given->title;
     campaignFinish = given->finish;
     prizes = given->prizes;
+    most = given->most;
   }
   ShowSettled();
   StopRoutines();
@@ -62,14 +63,18 @@ bool PayInView::HasEnded() const {
   return end && end->ToUtc() <= ServerNow();
 }
 
-std::string PayInView::CampaignSum() const {
-  return campaign.empty() || !fixedAmount || HasEnded()
-             ? ""
-             : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
+bool PayInView::Settles(const Decimal& amount) const {
+  return fixedAmount && amount >= *fixedAmount && amount <= std::max(*fixedAmount, most);
+}
+
+std::string PayInView::CampaignWith(const Decimal& other) const {
+  if (!HasCampaign()) return "";
+  return Settles(other) ? Format(Term("UpsaleCampaignWithBoth"), campaign, MoneyText(other))
+                        : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
 }
 
 std::string PayInView::CampaignPrizes() const {
-  return CampaignSum().empty() || prizes.empty() ? "" : Format(Term("PayInCampaignPrizes"), campaign, prizes);
+  return !HasCampaign() || prizes.empty() ? "" : Format(Term("PayInCampaignPrizes"), campaign, prizes);
 }
 
 void PayInView::LeaveCampaign() {

@@ -20,8 +20,9 @@ class PayInView : public DefaultSubPage {
   void Init(const TransactionsData& data) { transactionMethodScroll->UpdateData(data.Methods); }
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
-  std::string CampaignSum() const;                          // a sentence on what it asks for; empty without one
-  std::string CampaignPrizes() const;                       // a sentence on what it brings for this sum
+  std::string CampaignWith(const Decimal& other) const;     // a sentence on it if he pays that; empty without one
+  std::string CampaignPrizes() const;                       // a sentence on what it brings
+  bool Settles(const Decimal& amount) const;                // whether the campaign takes it for what it has asked for
   bool IsCampaignOver() const { return !campaign.empty() && HasEnded(); }
   bool HasEnded() const;  // it brings nothing any more
   void LeaveCampaign();   // he pays this sum all the same
@@ -29,6 +30,7 @@ class PayInView : public DefaultSubPage {
 
  private:
   void OnChosen(TransactionMethod method) { Chosen.Raise(method); }
+  bool HasCampaign() const { return !campaign.empty() && fixedAmount && !HasEnded(); }
   void OnBack();
   void ShowSettled();
   void MakeRoom();
@@ -36,6 +38,7 @@ class PayInView : public DefaultSubPage {
   Routine CoFollowCampaign();
 
   std::optional<Decimal> fixedAmount;
+  Decimal most;  // that the campaign takes
   std::string campaign, campaignFinish, prizes;
   PageId source{};
   RectTransform place;  // without a row above it

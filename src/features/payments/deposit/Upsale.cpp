@@ -18,8 +18,7 @@ const Component::Known<Upsale> known;
 
 }  // namespace
 
-void Upsale::UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign,
-                         Then then) {
+void Upsale::UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, Campaign campaign, Then then) {
   Request request = Quietly(Once(PaymentRequests::Upsale(amount)));  // nobody is bothered because an offer got lost
   question.Ask(request, [=, this](const ReqEvtArgs& answer) {
     const Json& offers = answer.parsedContent["upsell"];
@@ -35,7 +34,7 @@ void Upsale::Cancel() {
   if (IPopup* offer = std::exchange(shown, nullptr); offer && popups) popups->HidePopup(offer);
 }
 
-void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then) {
+void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const Campaign& campaign, const Then& then) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return then(amount);
   auto* popup = dynamic_cast<UpsalePopup*>(popups->Show(PopupData::UpsalePopup));
@@ -51,7 +50,7 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const std::str
   if (least > 0 && amount >= least) text += "\n" + std::string(Term("UpsaleBonusWithBoth"));
   else if (least > 0 && offer.depositAmount >= least)
     text += "\n" + Format(Term("UpsaleBonusWithMore"), MoneyText(offer.depositAmount));
-  if (!campaign.empty()) text += "\n" + campaign;
+  if (const std::string words = campaign(offer.depositAmount); !words.empty()) text += "\n" + words;
   popup->UpdateMainText(text);
   popup->UpdatDesc(offer.description.Text());
   popup->UpdateAnimTimer(offer.finishDate, dayLimit, dateLimit);

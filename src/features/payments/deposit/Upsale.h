@@ -17,12 +17,14 @@ class Upsale : public Component {
   // `then` hears which amount the player wants to pay in after the offer, or nothing if he has closed it. If the casino
   // doesn't answer he pays what he chose.
   using Then = std::function<void(std::optional<Decimal>)>;
-  // Only what the way to pay takes (`range`) is offered. `campaign`: a sentence on the one that asked for an amount.
-  void UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, const std::string& campaign, Then then);
+  // What a campaign that has asked for an amount says of another one; empty without a campaign.
+  using Campaign = std::function<std::string(const Decimal& other)>;
+  // Only what the way to pay takes (`range`) is offered.
+  void UpsaleCheck(const Decimal& amount, const TransactionMethodRange& range, Campaign campaign, Then then);
   void Cancel();  // the player has left
 
  private:
-  void Show(const UpsaleData& offer, const Decimal& amount, const std::string& campaign, const Then& then);
+  void Show(const UpsaleData& offer, const Decimal& amount, const Campaign& campaign, const Then& then);
 
   Question question{this};
   IPopup* shown = nullptr;  // the popup with the offer; it may still wait until it can be shown

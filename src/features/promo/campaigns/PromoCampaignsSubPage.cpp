@@ -1,5 +1,7 @@
 #include "features/promo/campaigns/PromoCampaignsSubPage.h"
 
+#include <limits>
+
 #include "core/Analytic.h"
 #include "core/ControllersManager.h"
 #include "core/IPlayer.h"
@@ -172,9 +174,13 @@ void PromoCampaignsSubPage::OpenParticipationPage(const Wish& wish) {
   const PromoCampaignLevel* now = FindLevel(wish.campaign.Id, wish.level.Id);
   if (now && !AsksForTheSame(*now, wish.level))
     return void(ShowPopup(PopupData::Universal, "Attention", "PromoChanged", {"PromoUnderstood"}));
-  if (wish.campaign.IsDeposit())
-    return OpenPage(PageId::Purchase, PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
-                                                         wish.campaign.EndOf(wish.level), NamesOf(wish.level.Prizes)});
+  if (wish.campaign.IsDeposit()) {
+    const bool isExact = wish.campaign.Type() == PromoCampaignType::FixedDeposit;
+    const Decimal most = isExact ? wish.amount : wish.level.Max.value_or(std::numeric_limits<long long>::max());
+    return OpenPage(PageId::Purchase,
+                    PageNavigationData{PageId::BonusPage, wish.amount, wish.campaign.Title,
+                                       wish.campaign.EndOf(wish.level), NamesOf(wish.level.Prizes), most});
+  }
   if (auto* popups = GetController<IPopupManager>(); popups && wish.campaign.Games)
     popups->Show(PopupData::PromoCampaignGamesPopup)->UpdateData(wish.campaign);
 }
