@@ -55,6 +55,18 @@ struct BattleJourney : Journey {
   }
   std::string Points(const char* player) const { return Words(std::string("BattleHud/") + player + "/Score/Sum"); }
 
+  // What the casino says of his present bid, over the line: his own, and with time enough.
+  Json BidIs(const char* status, const char* pairType = "SEARCH_OPPONENT") const {
+    return Json::Object({{"id", GetController<BattleLobbyController>()->Bid()->IdBid},
+                         {"ownerUserId", CurrentPlayer()},
+                         {"status", status},
+                         {"pairType", pairType},
+                         {"gameType", "BRELLOW"},
+                         {"scoreStrategy", "WIN_SUM"},
+                         {"expiredAt", "4000000000000"}});
+  }
+  void TellBid(const Json& bid) { casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", bid}}).Write()); }
+
   // From now on the casino offers battles in this game alone.
   void PlayIn(const char* game) {
     casino.Answer("GET /api/v2/bids/games",

@@ -117,7 +117,7 @@ TEST_F(BattleJourney, AResultIsToldToWhoHasLeft) {
   BeginBattle();
   long long id = Battle().Battle()->Id, me = CurrentPlayer();
   OpenPageAnyway(PageId::GameSelector);
-  ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_Feature_65"); }));
+  ASSERT_TRUE(Until([&] { return Popup() && Words("BattleQuestion/Title") == Term("Battles_Feature_65"); }));
   world->Run(1);
   EXPECT_FALSE(Battle().IsBusy());
   Json state = Json::Object({{std::to_string(me), Json::Object({{"previousStep", Json::Object({{"cumScore", 50}})}})}});
@@ -134,7 +134,7 @@ TEST_F(BattleJourney, AResultIsToldToWhoHasLeft) {
   world->Run(1);
   EXPECT_GT(Count("GET /api/v2/profile/balance"), asked);  // where his prize is
   Tap("BattleWon/Buttons/Ok", 1);
-  EXPECT_NE(Words("Universal/Title"), Term("Battles_Feature_65"));
+  EXPECT_FALSE(Popup());
 }
 
 // How his battle ended waits while he is at the cashier. There his session ends, and the next player hears nothing of

@@ -425,18 +425,27 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   ASSERT_TRUE(Hears(BeforeSum("Battles_Leave")));
   EXPECT_TRUE(Battle().IsRunning());
   AnswerPopup("Close");
-  ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+  const char* title = "BattleQuestion/Title";
+  auto isAsked = [&] { return Popup() && Words(title) == Term("Battles_Feature_65"); };
+  ASSERT_TRUE(Until(isAsked));
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   world->Run(1);
+  Tap("BattleQuestion/Later", 1);
+  Tap("Row/BackToLobbyButton", 1);
+  EXPECT_TRUE(PageIs(PageId::GameSelector)) << "it goes on without him, wherever he goes";
+  OpenPage(PageId::BattleRoot);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
+  OpenPageAnyway(PageId::GameSelector);
+  ASSERT_TRUE(Until(isAsked));
+  world->Run(1);
   casino.Break({.route = "POST /api/v2/battles/*/give-up", .word = "SOMETHING_NEW"});
-  Tap("Universal/Buttons/Close", 0);
+  Tap("BattleQuestion/Buttons/Close", 0);
   ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Error"); }));
   world->Run(1);
   Tap("Universal/Buttons/Ok", 0);
-  ASSERT_TRUE(Until([&] { return Words("Universal/Title") == Term("Battles_Feature_65"); }))
-      << "he may still give up, or go back";
+  ASSERT_TRUE(Until(isAsked)) << "he may still give up, or go back";
   world->Run(1);
-  Tap("Universal/Buttons/Ok", 0);
+  Tap("BattleQuestion/Buttons/Ok", 0);
   ASSERT_TRUE(Until([&] { return Battle().IsRunning(); }));
 
   int id = Battle().Battle()->Id;
