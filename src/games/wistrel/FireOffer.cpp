@@ -167,8 +167,8 @@ class FireOffer : public BuyButtonController {
   void OnBetShown(Decimal) { ShowOffer(); }
   void ShowOffer() {
     Decimal price = betView->Bet() * timesByLevel[view->Level() - 1];
-    offerText->SetText(view->Level() == 1 ? Localization::Instance().GetTranslation("Wistrel_Offer")
-                                          : "+" + Money(price - betView->Bet()));
+    offerText->SetText(view->Level() == 1 ? Term("Wistrel_Offer")
+                                          : Format(Term("Wistrel_Surcharge"), "+" + Money(price - betView->Bet())));
   }
 
   // ---- the screen
