@@ -469,9 +469,8 @@ Routine BattleController::CoLeave(int battle) {
 
 void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
   if (clicked != FeatureWidgetType::BattleSurrender || !IsRunning() || Results()->IsKnown()) return;
-  IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", "Battles_Feature_50", {"Battles_Feature_15"},
-                            PopupButton{"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
-  if (popup) popup->UpdateMainText(Format(Term("Battles_Feature_50"), steps->Battle().Config.StakeText()));
+  Lobby()->AskToGiveUp(steps->Battle().Config, {"Battles_Feature_15"},
+                       {"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
 }
 
 void BattleController::OnClickSurrender() {

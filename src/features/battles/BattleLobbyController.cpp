@@ -632,20 +632,45 @@ void BattleLobbyController::TellNoFriend(const char* title, const char* text, bo
   if (friendCowardPopup) return;
   CloseQuestions();  // one may still tell of a friend who has come
   auto leave = [this] { DeleteBid([this] { OpenBattlePage(); }); };
-  PopupButton search{"Battles_Feature_35", [this] { ConvertToSearch(); }}, cancel{"Battles_Feature_41", leave},
-      back{"Battles_Feature_72", leave};
-  friendCowardPopup = canSearch ? ShowPopup(PopupData::Universal, title, text, search, cancel)
-                                : ShowPopup(PopupData::Universal, title, text, back);
-  CloseWithNews(friendCowardPopup);
-  WhenPopupGone(friendCowardPopup, WhileAlive(this, [this] { friendCowardPopup = nullptr; }));
+  PopupButton cancel{"Battles_Feature_41", leave}, back{"Battles_Feature_72", leave};
+  // He reads what a search may cost before it begins. The popup comes by itself, perhaps where he is tapping: who taps
+  // on in one place doesn't meet the "yes".
+  auto ask = [this, cancel] {
+    const char* costs = "Battles_GoesOn";
+    KeepFriendGone(ShowPopup(PopupData::Universal, "Battles_Feature_35", costs, cancel,
+                             PopupButton{"Battles_FindOpponent", [this] { ConvertToSearch(); }}));
+    if (friendCowardPopup && cachedBidData) friendCowardPopup->UpdateMainText(WithCosts(costs, *cachedBidData));
+  };
+  KeepFriendGone(canSearch ? ShowPopup(PopupData::Universal, title, text, {"Battles_Feature_35", ask}, cancel)
+                           : ShowPopup(PopupData::Universal, title, text, back));
+}
+
+void BattleLobbyController::KeepFriendGone(IPopup* popup) {
+  friendCowardPopup = popup;
+  CloseWithNews(popup);
+  WhenPopupGone(popup, WhileAlive(this, [this, popup] {
+                  if (friendCowardPopup == popup) friendCowardPopup = nullptr;
+                }));
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
-  IPopup* popup =
-      ShowPopup(PopupData::BattlePopup, "Battles_Feature_65", "Battles_Feature_66", WayToBattles("Battles_Feature_70"),
-                PopupButton{"Battles_Feature_71", [this] { GiveUpBattle(); }});
+  // It comes by itself, perhaps where he is tapping. So he is asked once more, and who taps on in one place plays on.
+  auto ask = [this] {
+    if (cachedBidData)
+      AskToGiveUp(cachedBidData->Config, {"Battles_Feature_51", [this] { GiveUpBattle(); }},
+                  WayToBattles("Battles_Feature_15"));
+  };
+  IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_65", "Battles_Feature_66",
+                            WayToBattles("Battles_Feature_70"), PopupButton{"Battles_Feature_71", ask});
   if (popup && cachedBidData)
     popup->UpdateMainText(Format(Term("Battles_Feature_66"), cachedBidData->Config.StakeText()));
+  CloseWithNews(popup);
+}
+
+void BattleLobbyController::AskToGiveUp(const StaticBattleData& rules, PopupButton first, PopupButton second) {
+  const char* text = "Battles_Feature_50";
+  IPopup* popup = ShowPopup(PopupData::BattlePopup, "Battles_Feature_49", text, std::move(first), std::move(second));
+  if (popup) popup->UpdateMainText(Format(Term(text), rules.StakeText()));
   CloseWithNews(popup);
 }
 

@@ -10,7 +10,7 @@
 #include "core/Names.h"
 #include "features/battles/BattleData.h"
 #include "features/battles/BattleRequests.h"
-#include "services/popups/IPopup.h"
+#include "services/popups/ShowPopup.h"
 
 namespace features::battles {
 
@@ -54,6 +54,7 @@ class BattleLobbyController : public Manager {
   void ShowPopupErrorBid(const char* why = "Battles_ErrorPopup_mainText");
   void ShowPopupFriendCoward();
   void ShowPopupHasActiveBattle();
+  void AskToGiveUp(const StaticBattleData& rules, services::PopupButton first, services::PopupButton second);
   // Popups that speak of the present bid or battle. Once something new has happened to it their buttons would be wrong:
   // `CloseQuestions` closes those that the player hasn't answered by then.
   void CloseWithNews(IPopup* question);
@@ -88,6 +89,7 @@ class BattleLobbyController : public Manager {
   void EndGone();
   void TellFriendGone(const BidData& bid);
   void TellNoFriend(const char* title, const char* text, bool canSearch);
+  void KeepFriendGone(IPopup* popup);
   void GiveUpBattle();
   void ShowPopupExpiredDeepLink();
   void ShowPopupHasActiveBid();

@@ -167,6 +167,8 @@ TEST_F(BattleSides, WhoComesInPlaceOfAFriendIsToldToo) {
   ASSERT_TRUE(Until([&] { return Popup() && Words("Universal/Title") == Term("Battles_FriendDeclined"); }));
   casino.Hold("POST /api/v2/bids/*/to-search");
   AnswerPopup("Ok");
+  ASSERT_TRUE(Hears(BeforeSum("Battles_GoesOn")));
+  AnswerPopup("Close");
   ASSERT_TRUE(casino.Await("POST /api/v2/bids/*/to-search"));
   Json terms = *Json::Parse(casino.Seen("POST /api/v2/bids").back().body);
   other.Post("/api/v2/bids", terms.Set("pairType", "SEARCH_OPPONENT").Write());
@@ -187,6 +189,7 @@ TEST_F(BattleSides, EachReadsWhatTheOtherOneHasDone) {
   EXPECT_EQ(Do(other, "decline"), "DECLINED");
   ASSERT_TRUE(Hears(Term("Battles_FriendDeclined")));
   AnswerPopup("Ok");  // somebody else, then
+  AnswerPopup("Close");
   ASSERT_TRUE(Until([&] { return Sees("Search/Searching"); }));
   Tap("Search/Leave");
   ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
