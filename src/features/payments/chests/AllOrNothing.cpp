@@ -145,8 +145,9 @@ void AllOrNothing::WaitForOldRound() {
   title->SetTerm("AllOrNothingRecover");
 }
 
-void AllOrNothing::StartGameStep3(const Decimal& won) {
+void AllOrNothing::StartGameStep3(const Decimal& won, const Decimal& stakeThen) {
   Clear();
+  staked = stakeThen;
   ShowPage(2);
   ShowOpened(won > 0);
   ShowResult(won > 0, true, won);
@@ -157,10 +158,11 @@ void AllOrNothing::ShowResult(bool isWin, bool isRecovered, const Decimal& shown
                                  : (isWin ? "AllOrNothingWin" : "AllOrNothingLose");
   title->SetTerm(word);
   // What was in the chest is what the balance grows by: the stake had left it.
-  if (!isRecovered) title->SetParameters({MoneyText(isWin ? shown - start + staked : start - shown)});
+  title->SetParameters({MoneyText(isWin && !isRecovered ? shown - start + staked : staked)});
   resultBottom->SetTerm(word + std::string("Bottom"));
   resultAmount->SetText(MoneyText(shown));
   resultAmount->Host()->SetActive(!isRecovered || isWin);
+  resultNothing->SetActive(isRecovered && !isWin);
   choice->SetActive(false);
   resultPanel->SetActive(true);
   resultPanel->SetScale(0.9f);

@@ -20,9 +20,9 @@ class AllOrNothing : public Component {
   void StartGame(const Decimal& startAmount, const Decimal& stake);
   // Opens the chosen chest; `prize` is what the player takes out now.
   void WinOrLoseAnimation(bool isWin, const Decimal& prize);
-  void WaitForOldRound();                     // until the casino says how one that he left has ended
-  void StartGameStep3(const Decimal& prize);  // shows what it brought
-  void LetChooseAgain();                      // nothing was played after all
+  void WaitForOldRound();  // until the casino says how one that he left has ended
+  void StartGameStep3(const Decimal& prize, const Decimal& stake);  // shows what it brought, or has cost
+  void LetChooseAgain();                                            // nothing was played after all
   void EnableFinish(bool on);
 
   Event<> ActionChestSelected;
@@ -55,6 +55,7 @@ class AllOrNothing : public Component {
   std::vector<Ref<Text>> potentialAmounts = field("potentialAmounts"), restAmounts = field("restAmounts");
   Ref<Text> title = field("title"), resultBottom = field("resultBottom"), resultAmount = field("resultAmount");
   Ref<Object> choice = field("choice"), resultPanel = field("resultPanel");  // what he can get, what he got
+  Ref<Object> resultNothing = field("resultNothing");  // stands where the amount would, if an old round brought none
   Ref<Particles> moneyFx = field("moneyFx");
   Ref<Button> startButton = field("startButton"), finishButton = field("finishButton");
   int chosen = 0;
