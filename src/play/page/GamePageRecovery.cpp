@@ -26,6 +26,14 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
+// `now` comes to his balance. What earlier free spins of the round have won is there already.
+std::string WonWithoutHim(const Decimal& now, const Decimal& inAll) {
+  if (now > 0)
+    return Term("GamePagePU0") + " " + MoneyText(now) +
+           (inAll > now ? ". " + Format(Term("UnfinishedWonInAll"), MoneyText(inAll)) : "");
+  return inAll > 0 ? Format(Term("UnfinishedWonBefore"), MoneyText(inAll)) : Term("UnfinishedWonNothing");
+}
+
 }  // namespace
 
 Decimal GamePage::PrizeOf(const Json& play) {
@@ -57,7 +65,6 @@ void GamePage::EndUnfinishedPlay(const Json& response) {
 
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
-  const Decimal prize = PrizeOf(recoverResponse);
   bool showPopup = IsOver(recoverResponse);
   // The player has ended this play on another device, and knows there what it has won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
@@ -70,9 +77,9 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
   if (showPopup && popups) {
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
-    bool hasWon = prize > 0;
-    popup->UpdateMainText(hasWon ? Term("GamePagePU0") + " " + MoneyText(prize) : Term("UnfinishedWonNothing"));
-    popup->UpdateButtonText(0, Term(hasWon ? "Get" : "BonusesPopupOk"));
+    const Decimal prize = ReadRecord<PlayResult>(recoverResponse).PlayPrize;
+    popup->UpdateMainText(WonWithoutHim(prize, PrizeOf(recoverResponse)));
+    popup->UpdateButtonText(0, Term(prize > 0 ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ForgetWin(); })));
     return services::WhenPopupGone(popup, WhileAlive(this, [this, response] { OnRecoverPopupClosed(response); }));
