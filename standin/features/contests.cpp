@@ -133,12 +133,14 @@ void Contests::AddOwn(const Player& player, Json& balance) const {
   balance.Set("contests", own);
 }
 
+// The same in each market: a bet there is so many times larger.
 void Contests::OnPlayed(const Bet& bet) {
   if (bet.game != "brellow" && bet.game != "vessomar" && bet.game != "cindrel") return;
   for (const Contest& one : All()) {
     const std::string id = std::to_string(one.id);
     if (!Runs(one) || !bet.player.kept["contests"].Has(id)) continue;
-    bet.player.kept.At("contests").Set(id, bet.player.kept["contests"][id].Double() + double(bet.price));
+    const double points = double(bet.price) / house.market.worth;
+    bet.player.kept.At("contests").Set(id, bet.player.kept["contests"][id].Double() + points);
   }
 }
 
