@@ -226,6 +226,7 @@ void BattleLobbyController::OnChanged(const ReqEvtArgs& answer, int asked, bool 
   if (isOld && IsOnBattlePage()) return;                        // which shows the newer step
   if (bid) return FollowStatus(isOld ? *cachedBidData : *bid);  // no offer was told while his wish was on its way
   if (std::exchange(ordered, {})) Results()->Expect({});
+  if (Results()->HasLeft()) return ReopenBattlePage();  // which leads him back into the battle that still goes on
   if (answer.IsSuccessResponse()) ShowPopupErrorBid();
   else (isLookedUp ? TellRefusal : TellQuietRefusal)(answer, "Battles_ErrorPopup_mainText");
   ReopenBattlePage();
