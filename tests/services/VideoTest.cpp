@@ -45,7 +45,8 @@ struct Video : testing::Test {
                                            film + R"("},
         {"is": "VideoPlayerController", "videoPlayer": ":)" +
                                            film + R"(", "progressSlider": "A:Slider", "progressSliderB": "B:Slider",
-         "muteButton": "Mute:Button", "playPauseButton": "Play:Button", "playPauseImage": "Play:Image", "playSprite": "play", "pauseSprite": "pause"}],
+         "muteButton": "Mute:Button", "playPauseButton": "Play:Button", "playPauseImage": "Play:Image", "playSprite": "play", "pauseSprite": "pause",
+         "stillWhileDragged": true}],
       "children": [{"name": "A", "components": [{"is": "Slider"}]}, {"name": "B", "components": [{"is": "Slider"}]},
         {"name": "Mute", "components": [{"is": "Image"}, {"is": "Button"}]}, {"name": "Play", "components": [{"is": "Image"}, {"is": "Button"}]}]})"))
         .Build(nullptr);
@@ -78,6 +79,7 @@ TEST_F(Video, PlaysMutedLoopsSeeksAndSilencesTheApp) {
   second->SetValue(9.5f);
   world.Step(0.1f);
   EXPECT_EQ(second->GetValue(), 9.5f);
+  EXPECT_FALSE(film->playing);
   second->DragEnded.Raise();
   EXPECT_EQ(film->time, 9.5);
   EXPECT_EQ(object->Child("A")->Get<Slider>()->GetValue(), 9.5f);

@@ -134,12 +134,20 @@ void VideoPlayerController::FullScreenSubButton() {
 
 // However a film ends, the app has its own sound back.
 void VideoPlayerController::Silence() {
+  goesOn = false;
   if (!isMuted) ToggleMute();
+}
+
+void VideoPlayerController::OnBeginDrag() {
+  isDragging = true;
+  goesOn = stillWhileDragged && videoPlayer && videoPlayer->IsPlaying();
+  if (goesOn) videoPlayer->Pause();
 }
 
 void VideoPlayerController::SeekTo(Slider* from, Slider* other) {
   isDragging = false;
   if (videoPlayer) videoPlayer->Seek(from->GetValue());
+  if (std::exchange(goesOn, false)) videoPlayer->Play();
   if (other) other->SetValueSilently(from->GetValue());
 }
 

@@ -10,6 +10,7 @@
 namespace services {
 
 // A film with its controls, which come twice: below the film and in full size. Every film starts muted and looping.
+// Data: "stillWhileDragged" (it waits while he moves along its bar).
 class VideoPlayerController : public Component {
  public:
   void PrepareVideo(const std::string& url);  // answered by one of the first two events
@@ -26,7 +27,7 @@ class VideoPlayerController : public Component {
   void ToggleMute();
   void ToggleLoop();
   void FullScreenSubButton();  // out of its full size: it pauses and is silent again
-  void OnBeginDrag() { isDragging = true; }
+  void OnBeginDrag();
   void OnEndDrag() { SeekTo(progressSlider, progressSliderB); }
   void OnEndDragB() { SeekTo(progressSliderB, progressSlider); }
 
@@ -58,6 +59,7 @@ class VideoPlayerController : public Component {
   std::string loopOnSprite = field("loopOnSprite"), loopOffSprite = field("loopOffSprite");
   std::string videoUrl;
   bool isMuted = true, isLooping = false, isDragging = false;
+  bool stillWhileDragged = field("stillWhileDragged"), goesOn = false;
 };
 
 }  // namespace services
