@@ -59,14 +59,12 @@ void InboxItemUI::Show(const InboxItemData& message) {
   bool isDiamond = message.Type == "DIAMOND";
   title->SetText(message.Title);
   text->SetText(message.Description);
-  std::string marks = message.IsPinned ? Term("InboxPinned") + " · " : "";
-  if (isDiamond) marks += Term("InboxDiamond") + " · ";
-  date->SetText(marks + DateOf(message.Time));
+  date->SetText(DateOf(message.Time));
   icon->SetPictureName(PictureOf(isDiamond ? message.Type : message.Category));
   unread->SetActive(!message.IsOpened);
   pin->SetActive(message.IsPinned);
   border->SetActive(isDiamond);
-  read->SetAlpha(message.IsOpened ? 0.55f : 1);  // what was read can still be read
+  read->SetAlpha(message.IsOpened ? 0.5f : 1);  // what was read can still be read
   title->SetStyle(message.IsOpened ? "body" : "title");
   title->Need<Themed>()->SetLook(message.IsOpened ? "quiet" : "text");
 }
