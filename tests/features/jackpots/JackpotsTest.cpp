@@ -150,7 +150,7 @@ TEST_F(LaterTour, AsksAgainForWhatIsOld) {
 TEST_F(NextLottery, BeginsWithItsFirstTour) {
   Open();
   ASSERT_TRUE(Until([&] { return !Words("Countdown/Words/Title").empty(); }));
-  EXPECT_EQ(Words("Countdown/Words/Title"), "Round I");
+  EXPECT_EQ(Words("Countdown/Words/Title"), "ROUND I");
 }
 
 // His round ended elsewhere, and he is in the lobby before the casino has said how far he is: the card stays away.

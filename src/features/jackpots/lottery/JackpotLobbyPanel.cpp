@@ -1,6 +1,7 @@
 #include "core/IPlayer.h"
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Text.h"
 #include "features/jackpots/lottery/JackpotController.h"
@@ -45,10 +46,10 @@ class JackpotLobbyPanel : public LinkPanel {
     bool isStarted = model.JackpotStatus != "NOT_STARTED";
     auto date = isStarted ? FindTimeSince1970(model.TourRaffleData ? model.TourRaffleData->startSecondPhase : "")
                           : FindTimeSince1970(model.StatusData ? model.StatusData->jackpotStartDate : "");
-    mainText->SetText(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver"
-                           : isStarted                       ? "JackpotTileDraw"
-                                                             : "JackpotTileStart"));
-    dateText->SetText(date ? DayAndMonth(*date) : model.JackpotStatus == "FINISHED" ? "" : Term("Soon"));
+    mainText->SetText(Upper(Term(model.JackpotStatus == "FINISHED" ? "JackpotTileOver"
+                                 : isStarted                       ? "JackpotTileDraw"
+                                                                   : "JackpotTileStart")));
+    dateText->SetText(Upper(date ? DayAndMonth(*date) : model.JackpotStatus == "FINISHED" ? "" : Term("Soon")));
   }
 
  private:

@@ -34,7 +34,6 @@ const Component::Known<JackpotPage> pageKnown;
 const Action::Known done("Done", &JackpotWinCodeSubPage::OnDone);
 
 JackpotModel& Model() { return *GetModel<JackpotModel>(); }
-std::string TourName(int number) { return Format(Term("JackpotTourNumber"), RomanText(number)); }
 
 const LastJackpotTourPrizeData* LastPrize() {
   const auto& status = Model().StatusData;
@@ -59,6 +58,8 @@ std::string DayOf(const std::string& text) {
 }
 
 }  // namespace
+
+std::string TourName(int number) { return Upper(Format(Term("JackpotTourNumber"), RomanText(number))); }
 
 bool JackpotSubPage::IsSuitable() const { return !LastPrize() && Contains(statusesToShow, Model().JackpotStatus); }
 
@@ -130,7 +131,7 @@ void JackpotTourCodesInfoLayout::Init() {
       Object* object = one->Child(part);
       if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
     };
-    say("Name", &tour == current ? Format(Term("JackpotTourNow"), TourName(tour.number)) : TourName(tour.number));
+    say("Name", TourName(tour.number));
     say("Codes", Format(Term("JackpotTourCodes"), AmountText(tour.codesLimit + 1ll)));
     if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
   }
@@ -260,7 +261,7 @@ void JackpotWinCodeSubPage::Activate(const Param& param) {
   if (known) icon->SetPictureName(known->icon);
   std::string name = NameOfPrize(*last);
   prize->SetText(name);
-  words->SetText(last->owner ? Format(Term("JackpotWinnerWon"), name) : Term("JackpotOthersWon"));
+  words->SetText(last->owner ? Upper(Format(Term("JackpotWinnerWon"), name)) : Term("JackpotOthersWon"));
   winner->SetActive(last->owner);
   cups->Init(RegistersEnd(last->winCode));
   for (int reg = firstRegister; reg < RegistersEnd(last->winCode); ++reg)

@@ -16,6 +16,8 @@
 
 namespace features::jackpots {
 
+std::string TourName(int number);  // "ROUND II"
+
 // A state of the lottery, as the page shows it. Data besides those of a sub-page: "statusesToShow" (the casino's
 // words).
 class JackpotSubPage : public shell::DefaultSubPage {

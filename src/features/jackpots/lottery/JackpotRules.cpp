@@ -67,7 +67,7 @@ void JackpotWinnersRulePart::Show(const JackpotWinnersData& fresh) {
     auto* one = tab.Build<MarquellRulesPartButton>(tabs);
     if (!one) continue;
     one->Init(static_cast<int>(i), true);
-    one->SetText(Format(Term("JackpotTourNumber"), RomanText(winners.list[i].tourNumber)));
+    one->SetText(TourName(winners.list[i].tourNumber));
     one->Click.Subscribe(this, [this](int index) { OpenTable(static_cast<size_t>(index)); });
     buttons.push_back(one);
   }
@@ -81,7 +81,7 @@ void JackpotWinnersRulePart::OpenTable(size_t index) {
   for (size_t i = 0; i < buttons.size(); ++i)
     if (buttons[i]) buttons[i]->Select(i == index);
   bool isKnown = index < winners.list.size();
-  tour->SetText(isKnown ? Format(Term("JackpotTourNumber"), RomanText(winners.list[index].tourNumber)) : "");
+  tour->SetText(isKnown ? TourName(winners.list[index].tourNumber) : "");
   const auto prizes = isKnown ? winners.list[index].prizes : std::vector<JackpotTourPrizeData>();
   list->Show(prizes.size(),
              [prizes](Object& row, int line) { row.Need<JackpotWinnerTableItem>()->Init(prizes[line]); });
