@@ -347,7 +347,8 @@ void PayInPresenter::AskForCode(const EripBankData& bank) {
     if (!answer.IsSuccessResponse() && error.empty()) return TellWhy(answer);
     if (url.empty() || !error.empty()) {
       MQLogger::LogError("EripBankShortLink error: " + error);
-      return TellProblem("PayInLinkErrorPopup_Web_text");
+      return void(ShowPopup(PopupData::PayInLinkErrorPopup, "PayInPage_ErrorPopup_Title",
+                            "PayInLinkErrorPopup_Web_text", {"Close"}));
     }
     const auto payment = PaymentAt(bank);
     payment->shortLink = url;
