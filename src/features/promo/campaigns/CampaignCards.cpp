@@ -46,7 +46,7 @@ void PromoCampaignWithNumericPad::UpdateData(const CampaignData& data) {
 
 Decimal PromoCampaignWithNumericPad::StartAmount(const CampaignAmounts& amounts) const {
   for (const auto& level : amounts.Levels())
-    if (level.Activated && !level.Completed && level.Min > 0) return level.Min;
+    if (levelsScroll && level.Activated && !level.Completed && level.Min > 0) return level.Min;
   return campaignData.Type() == PromoCampaignType::OrderedDeposit ? amounts.Min() : amounts.Initial();
 }
 
