@@ -22,6 +22,7 @@ std::string Only(std::string text, bool (*wanted)(char32_t)) {
 void CardExpiryDateInputFormatterTMP::OnEnable() {
   InputFormatter::OnEnable();
   Need<InputField>()->SetLimit(5);
+  if (placeholder) placeholder->SetTerm("CardExpiryDateInputPlaceholder");
 }
 
 std::optional<std::string> CardExpiryDateInputFormatterTMP::Format(const std::string& typed, size_t) const {
@@ -57,8 +58,11 @@ std::optional<std::string> IbanInputFormatterTMP::Format(const std::string& type
 bool PasteInputFormatterTMP::IsComplete(const std::string& text) const { return TextLength(text) >= MinLength; }
 
 void DoubleInputFormatter::OnWritten(std::string text) {
-  int added = static_cast<int>(text.size()) - static_cast<int>(std::exchange(lastValue, text).size());
-  if (added <= maxAutoInputCharsCount) return;
+  const std::string before = std::exchange(lastValue, text);
+  if (text.size() < before.size()) return;
+  int written = static_cast<int>(text.size());
+  for (size_t i = 0; i < before.size(); ++i) written -= text[i] == before[i];
+  if (written <= maxAutoInputCharsCount) return;
   std::string pasted = ReadClipboard();
   std::erase_if(pasted, [this](char c) { return forbiddenChars.find(c) != std::string::npos; });
   size_t at = pasted.find(separator);

@@ -4,13 +4,16 @@
 
 namespace shell {
 
-// "12/29"
+// "12/29". "placeholder": a Text that asks for it.
 class CardExpiryDateInputFormatterTMP : public InputFormatter {
  public:
   void OnEnable() override;
 
  protected:
   std::optional<std::string> Format(const std::string& typed, size_t caret) const override;
+
+ private:
+  Ref<Text> placeholder = field("placeholder");
 };
 
 // The first six and the last five digits of a card: "1234 56 – 7 8901".
