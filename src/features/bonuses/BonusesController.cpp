@@ -212,8 +212,8 @@ void BonusesController::RemindOfDeposit() {
   if (IsAtCashier()) return note();
   if (!IsInLobby()) return;
   auto deposit = WhileAlive(this, [this, rule = waiting->rule] { GoToDeposit(rule); });
-  IPopup* popup = ShowPopup(PopupData::Bonuses, "BonusesYours", "BonusesPopupShowGoToDepositText",
-                            {"BonusesPopupDeposit", deposit}, PopupButton{"BonusesLater"});
+  IPopup* popup = ShowPopup(PopupData::Bonuses, "Attention", "BonusesPopupShowGoToDepositText",
+                            {"BonusesPopupDeposit", deposit}, PopupButton{"Cancel"});
   if (!popup) return;
   popup->UpdateMainText(
       Format(Term("BonusesPopupShowGoToDepositText"), waiting->rule.title, MoneyText(waiting->rule.minDepositAmount)));
