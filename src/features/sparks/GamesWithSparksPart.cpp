@@ -32,6 +32,7 @@ Routine GamesWithSparksPart::ShowFirstUnplayed() {
   auto first = std::ranges::find(shown, false, &GameWithSparksData::Played);
   float room = scroll->Content()->Size().x - scroll->Viewport()->Size().x;
   if (first == shown.end() || room <= 0) co_return;
+  if (scroll->GetNormalizedPosition().x > 0.01f) co_return;  // he looks at others: the raffle is asked for again
   float columns = std::ceil(static_cast<float>(shown.size()) / 2);
   float column = static_cast<float>((first - shown.begin()) / 2);
   scroll->SetHorizontalPosition(std::clamp(scroll->Content()->Size().x * column / columns / room, 0.0f, 1.0f));

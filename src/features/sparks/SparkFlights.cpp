@@ -2,7 +2,6 @@
 #include "features/sparks/Sparks.h"
 #include "features/wallet/MetaMoneyFlyer.h"
 #include "services/text/NumberFormatHelper.h"
-#include "shell/widgets/PriceLabel.h"
 
 // How sparks reach the player's balance: `MetaMoneyFlyer` builds these for the reason of a gain.
 namespace features::sparks {
@@ -41,8 +40,7 @@ class SparkingSlotItem : public FlyerMetaMoneyWithReasonPrefab {
 
  private:
   void ShowAmount() {
-    amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true) + " " +
-                             PriceLabel::WordOf(Sparks, amountSpark));
+    amountSparkText->SetText("+ " + NumberFormatHelper::Instance().RoundedOffFormat(amountSpark, true));
     layout::Rebuild(Host());
   }
 
