@@ -33,9 +33,7 @@ const Component::Known<TurboGameTooltip> tooltip;
 const Component::Known<TurboGamePlayStopController> playStop;
 const Component::Known<TurboGameSpeedIcon> icon;
 
-std::string SpeedText(float speed) {
-  return "×" + NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##");
-}
+std::string SpeedText(float speed) { return NumberFormatHelper::Instance().GetCurrencyFormat(Decimal(speed), "0.##"); }
 
 }  // namespace
 
@@ -242,8 +240,9 @@ void TurboGameSpeedIcon::OnStart() {
 
 void TurboGameSpeedIcon::UpdateContent() {
   bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
-  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() != 1));
-  if (isShown) speed->SetText(isText ? "" : SpeedText(turbo->CurrentTimeScale()));
+  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1));
+  speed->Host()->SetActive(!isText);
+  if (isShown) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
   textMode->SetActive(isText);
   OnFrame();
 }
