@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "features/payments/deposit/PayInMethodBank.h"
-#include "features/payments/widgets/SheetPopup.h"
+#include "services/popups/SheetPopup.h"
 
 namespace features::payments {
 

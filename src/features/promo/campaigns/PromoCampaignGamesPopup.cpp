@@ -12,7 +12,7 @@
 #include "models/GameData.h"
 #include "models/LobbyModel.h"
 #include "models/campaigns/CampaignData.h"
-#include "services/popups/PopupUniversal.h"
+#include "services/popups/SheetPopup.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace features::promo {
@@ -57,7 +57,7 @@ std::vector<PageId> GamesOf(const CampaignData& campaign) {
 
 // Where to bet for a campaign; `UpdateData` takes it. A tap closes the popup, and then the game opens, with the bet
 // that counts. "gameItem": a template.
-class PromoCampaignGamesPopup : public PopupUniversal {
+class PromoCampaignGamesPopup : public SheetPopup {
  public:
   void UpdateData(const Param& param) override {
     const auto* campaign = param.Get<CampaignData>();

@@ -1,8 +1,7 @@
 #pragma once
-#include "features/payments/Payments.h"
 #include "services/popups/PopupUniversal.h"
 
-namespace features::payments {
+namespace services {
 
 // A popup that comes up from the lower edge and stays there. A tap beside it closes it.
 class SheetPopup : public PopupUniversal {
@@ -14,4 +13,4 @@ class SheetPopup : public PopupUniversal {
   void CloseOnMissClick() override { Dismiss(); }
 };
 
-}  // namespace features::payments
+}  // namespace services

@@ -1,8 +1,8 @@
-#include "features/payments/widgets/SheetPopup.h"
+#include "services/popups/SheetPopup.h"
 
 #include "services/popups/PopupBackgroundController.h"
 
-namespace features::payments {
+namespace services {
 namespace {
 
 const Component::Known<SheetPopup> known;
@@ -21,4 +21,4 @@ void SheetPopup::Hide(Vec2 showPosition, Vec2 hidePosition, PopupBackgroundContr
   MoveOut({showPosition.x, Host()->Parent()->LocalArea().min.y - Host()->Size().y});
 }
 
-}  // namespace features::payments
+}  // namespace services
