@@ -573,7 +573,7 @@ void ParvessinInputHandler::OnDrag(PointerEvent& event) {
   }
   touchedChip->Host()->SetPosition(grid->PlaceOf(touchedChip->iJ) + along * way);
   neighbour->Host()->SetPosition(grid->PlaceOf(next) - along * way);
-  if (std::abs(way) > 0.95f * grid->CellSize()) Swipe();
+  if (std::abs(way) > (*isHorizontal ? 110 : 105)) Swipe();
 }
 
 void ParvessinInputHandler::OnEndDrag(PointerEvent& event) {

@@ -91,7 +91,6 @@ class ParvessinGrid : public Component {
   ParvessinChip* ChipAt(Cell at) const;
   Cell CellUnder(Vec2 place) const;  // of the screen
   Vec2 PlaceOf(Cell at) const;       // on the board
-  float CellSize() const { return cellSize; }
   void SwapChips(Cell one, Cell other, bool isWrong);
   void PutBack(ParvessinChip* chip, float duration);
 
