@@ -112,7 +112,7 @@ PrizeLook Prizes::LookOf(const std::string& prize, Decimal bet, PrizeUnit of) co
   const auto number = Decimal::Parse(value);
   bool isMoney = name != "x" && (kind ? kind->unit != PrizeUnit::Count : name.empty());
   if (auto amount = isMoney ? Decimal::Parse(value) : std::nullopt)
-    value = services::SymbolAmountText(*amount, thousandsFrom);
+    value = decimals ? services::SymbolWinText(*amount) : services::SymbolAmountText(*amount, thousandsFrom);
   if (name != "x") look.text = value;
   if (auto own = written.find(prize); own != written.end()) look.text = own->second;
   if (!kind && !look.isJackpot) return look;

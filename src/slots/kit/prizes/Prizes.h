@@ -77,6 +77,7 @@ struct Prizes {
   std::string label = field("label", "slots/PrizeLabel");
   std::map<std::string, std::string> written = field("written");  // the text for a prize, if it differs from its name
   float big = field("big", 5.0f);                                 // from so many bets on a prize looks large
+  bool decimals = field("decimals");                              // in markets with small amounts also "5.00"
   Decimal thousandsFrom = field("thousandsFrom");  // from this amount on, 250000 is written "250k"; 0: as in all games
 
   bool Has(int symbol) const { return std::ranges::find(symbols, symbol) != symbols.end(); }
