@@ -210,7 +210,7 @@ Routine AbrevelRespins::CoWelcome() {
     co_await Seconds(upgradeTime);
     view->HideTwins();
   }
-  co_await view->Board().ChangeCells(discs, unloadTime, show("Prize_Transform"));
+  co_await view->Board().ChangeCells(discs, unloadTime, show("Upgrade_to_disk"));
   co_await HoldAndWin::CoWelcome();
 }
 

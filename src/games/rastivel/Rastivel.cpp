@@ -230,9 +230,10 @@ Routine RastivelPrizeGames::CoDraw(std::string times) {
   FadeTo(plate, 1, 0.15f);
   for (int i = 0; i < 15; ++i) {
     drawn->SetText("x" + std::to_string(Random::Shared().Pick(faces)));
-    view->PlaySound("Wheel_Tick");
+    view->PlaySound("Wheel_Tick", false);
     co_await Seconds(0.06 + 0.02 * i);
   }
+  view->Sounds().Stop("Wheel_Tick");
   drawn->SetText(times);
   view->PlaySound("Multiplier");
   co_await PunchScale(sign, {0.4f, 0.4f}, 0.6f, 4);
