@@ -150,7 +150,7 @@ class Basket : public Component {
   Text* Times() const { return times; }
 
  private:
-  void Tell(Decimal sum) { credits->SetText(sum > 0 ? "+" + services::AmountText(sum) : ""); }
+  void Tell(Decimal sum) { credits->SetText(sum > 0 ? services::AmountText(sum) : ""); }
   static void Tell(int by, Text* on) { on->SetText("x" + std::to_string(by)); }
 
   Ref<CanvasGroup> group = field("group");

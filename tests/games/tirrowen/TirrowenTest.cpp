@@ -19,5 +19,5 @@ INSTANTIATE_TEST_SUITE_P(
         "BasketOfTheWholeSpin",
         R"([{"window_b4_WF": [1,2,13,3,4, 5,6,13,7,1, 2,3,4,5,6], "wild_features": [{"wf": "Credits", "sum_credits": "5.00"}, {"wf": "Credits", "sum_credits": "8.00"}, {"wf": "Multiplier", "multiplier": 2}, {"wf": "Multiplier", "multiplier": 3}],
   "sum_credits": "8.00", "multiplier": 6, "cumul_win": 48}])",
-        {.said = {"+8", "x6"}, .unsaid = {"+13"}, .counts = {8, 48}}}),
+        {.said = {"8", "x6"}, .unsaid = {"13"}, .counts = {8, 48}}}),
     NameOfTold);
