@@ -79,7 +79,7 @@ const PlayObrellinOutputParam& Of(const LineOutput& output) {
 class ObrellinSlotView : public LineSlotView {
  public:
   void SetupReelsSequences() override {
-    plain = Random::Shared().Next(1, lastPlain + 1);
+    plain = Random::Shared().Next(lastPlain + 1);
     dear = Random::Shared().Next(2) ? wild : crystal;
     LineSlotView::SetupReelsSequences();
   }
