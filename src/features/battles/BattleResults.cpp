@@ -218,8 +218,9 @@ void BattleResults::Tell() {
   const bool wasLeft = !Steps(), isNews = FindIn(expected, battle) && !WasIn(battle);
   auto leave = [id = result->Id, wasLeft] { Battle()->OnResultRead(id, wasLeft); };
   Lobby()->OnResultTold(battle);
-  // Whoever was just asked whether to leave would still read of a stake that he may lose.
-  if (auto* popups = GetController<IPopupManager>(); popups && !wasLeft) popups->Hide(PopupData::ExitGame);
+  // Whoever was just asked whether to leave, or to pay in, would still read of a stake that he may lose.
+  if (auto* popups = GetController<IPopupManager>(); popups && !wasLeft)
+    for (PopupData question : {PopupData::ExitGame, PopupData::PopupNotEnoughMoney}) popups->Hide(question);
   auto tell = [&] {
     auto mine = result->Mine(), opponent = result->Opponent();
     const bool hasWon = result->WinUserId == CurrentPlayer();
