@@ -38,8 +38,11 @@ void BattlePanel::ShowLead(bool leads) {
   else glow->Stop();
 }
 
-void BattlePanel::ShowTime(float part) {
-  if (timer) timer->SetFill(part);
+void BattlePanel::ShowTime(float part, bool isEnding) {
+  if (!timer) return;
+  if (!usualColor) usualColor = timer->GetColor();
+  timer->SetFill(part);
+  timer->SetColor(isEnding ? endingColor : *usualColor);
 }
 
 // ---- what a spin has won

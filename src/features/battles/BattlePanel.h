@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
@@ -16,7 +17,8 @@ namespace features::battles {
 NAMED_ENUM(TypeBattlePanel, None = 0, MyPanel = 1, OpponentPanel = 2)
 
 // One of the two players: face, name and score so far. Built from `features/battles/Player`. "star": pulses with each
-// new score; "glow": runs while this one leads; "timer": a ring, the time left for the step.
+// new score; "glow": runs while this one leads; "timer": a ring, the time left for the step, in "endingColor" once
+// it is nearly over.
 class BattlePanel : public Component {
  public:
   TypeBattlePanel Type() const { return type; }
@@ -25,7 +27,7 @@ class BattlePanel : public Component {
   void SetScore(long long newScore);  // with a pulse
   long long Score() const { return score; }
   void ShowLead(bool leads);
-  void ShowTime(float part);
+  void ShowTime(float part, bool isEnding);
   Object* Star() const { return star; }
 
  private:
@@ -35,6 +37,8 @@ class BattlePanel : public Component {
   Ref<Object> star = field("star");
   Ref<Particles> glow = field("glow");
   Ref<Image> timer = field("timer");
+  Color endingColor = field("endingColor", Color{1, 0.25f, 0.3f, 1});
+  std::optional<Color> usualColor;
   long long score = 0;
 };
 

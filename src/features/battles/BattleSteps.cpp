@@ -17,6 +17,7 @@
 #include "features/battles/BattleRequests.h"
 #include "features/battles/BetViewBattle.h"
 #include "play/page/GamePage.h"
+#include "play/panel/UntilUncovered.h"
 #include "play/records/PlayResult.h"
 #include "services/overrides/OverrideAutoSpinPopupManager.h"
 #include "services/overrides/SharingButtonBlockerShowManager.h"
@@ -34,6 +35,7 @@ namespace {
 constexpr double replayLimit = 60;  // seconds until a replay that comes to no end is given up
 constexpr double restLimit = 30;    // seconds that a result waits for reels that don't come to rest
 constexpr std::array<double, 3> balanceTimes = {35, 20, 5};  // seconds left, when the balance is asked for
+constexpr double leastTime = 10;                             // seconds left, when an automatic spin waits no longer
 constexpr double endPause = 10;                              // seconds from the last spin until the winner is named
 constexpr double timeUpPause = 4;                            // seconds
 constexpr double goesOnFor = timeUpPause + 2;                // seconds
@@ -332,7 +334,12 @@ void BattleSteps::OnOpponentScore(StepBattleData data) {
 }
 
 void BattleSteps::TryPlayAutoSpin() {
+  if (std::exchange(uncovered, {}) && panel) panel->ShowHideAutospinsContinueTip(false, 0);
   if (!panel || !panel->IsAutoSpin() || !CanPlay() || !IsAtRest()) return;
+  if (panel->IsCovered() && SecondsLeft() > leastTime) {
+    uncovered = play::UntilUncovered(panel.Get()).until;
+    return;
+  }
   panel->ResetResultField();
   Page()->OnPlayGame(battle.Bet);
   if (!ownSpinSent) {  // his money isn't enough, unless the casino, which is being asked, knows of more
@@ -457,13 +464,16 @@ bool BattleSteps::IsLate() const {
 
 void BattleSteps::OnGoesOn() { goesOnUntil = Time().real + goesOnFor; }
 
+double BattleSteps::SecondsLeft() const { return isClockOn ? (stepEnd - ServerNow()).TotalSeconds() : 0; }
+
 void BattleSteps::RunClock() {
-  double left = isClockOn ? (stepEnd - ServerNow()).TotalSeconds() : 0;
-  panel->ShowStepTime(static_cast<float>(left / std::max(1, battle.Config.MaxStepTime)), isYourStep);
+  const double left = SecondsLeft();
+  panel->ShowStepTime(left, battle.Config.MaxStepTime, isYourStep);
   if (const bool isLate = IsLate(); std::exchange(wasLate, isLate) != isLate) {
     ShowTurn();
     TryPlayAutoSpin();
   }
+  if (uncovered && (left <= leastTime || uncovered())) TryPlayAutoSpin();
   if (!isClockOn) return;
   bool asks = false;
   for (; balancesAsked < balanceTimes.size() && left < balanceTimes[balancesAsked]; ++balancesAsked) asks = true;

@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <list>
 #include <memory>
 #include <optional>
@@ -110,6 +111,7 @@ class BattleSteps : public Owner {
   double PartAwaited() const;
   void StartClock(DateTime begin);
   void RunClock();
+  double SecondsLeft() const;  // of the present step
   bool IsLate() const;
 
   BattleLoadData battle;
@@ -140,6 +142,9 @@ class BattleSteps : public Owner {
   double nextTimeUp = 0;     // seconds on the real clock
   double goesOnUntil = 0;    // on the real clock: so long the casino's word counts that a late step may still be played
   bool wasLate = false;
+  // While something lies over the game, as a question whether to leave, an automatic spin waits until this says so, but
+  // never until his time is over.
+  std::function<bool()> uncovered;
 };
 
 }  // namespace features::battles

@@ -1,6 +1,10 @@
 #include "features/battles/BetViewBattle.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/ControllersManager.h"
+#include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/battles/BattleController.h"
@@ -11,6 +15,7 @@ namespace features::battles {
 namespace {
 const Component::Known<BetViewBattle> known;
 constexpr float colorTime = 0.25f;
+constexpr double fewSeconds = 10;
 }  // namespace
 
 void BetViewBattle::OnCreate() {
@@ -69,9 +74,13 @@ void BetViewBattle::ValidateOpponentStep(bool isOpponents) {
 
 std::string BetViewBattle::WhoseWin() const { return isOpponentStep ? Term("Battles_Feature_47") : ""; }
 
-void BetViewBattle::ShowStepTime(float part, bool isMine) {
+void BetViewBattle::ShowStepTime(double seconds, int of, bool isMine) {
+  const bool isEnding = seconds > 0 && seconds <= fewSeconds;
+  const float part = static_cast<float>(seconds / std::max(1, of));
   for (const auto& player : players)
-    player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0);
+    player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0, isEnding);
+  hurry->SetActive(isMine && isEnding);
+  if (isMine && isEnding) hurryText->SetText(Format(Term("Battles_Hurry"), static_cast<int>(std::ceil(seconds))));
 }
 
 void BetViewBattle::SetSpins(int left, int max) {

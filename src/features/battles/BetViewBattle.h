@@ -28,7 +28,7 @@ class BetViewBattle : public BetView {
   void SetPanels(const BattleLoadData& battle);
   void SetSpins(int left, int max);
   void ValidateOpponentStep(bool isOpponents);
-  void ShowStepTime(float part, bool isMine);
+  void ShowStepTime(double seconds, int of, bool isMine);
   void SetPanelScoreMy(long long cumScore, long long score) {
     SetPanelScore(TypeBattlePanel::MyPanel, cumScore, score);
   }
@@ -55,6 +55,8 @@ class BetViewBattle : public BetView {
         opponentColor = field("opponentColor", Color{1, 0.6f, 0.7f, 1});
   Ref<BattleAutoSpins> battleAutoSpins = field("battleAutoSpins");
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
+  Ref<Object> hurry = field("hurry");  // says how many seconds he still has, once they are few
+  Ref<Text> hurryText = field("hurryText");
   Ref<EmojiContainer> emoji = field("emoji");
   Ref<EmojiMessageReceiver> receiver = field("receiver");
   // Shows how many free spins or respins are left, since the slot's own counters lie under the plates of the players.

@@ -40,8 +40,8 @@ struct BattleSides : BattleJourney {
     world->Run(0.5f);
   }
   // From now on a step lasts so long for whoever asks for a battle.
-  void SetStepTime(int seconds) {
-    const Json set = Json::Object({{"opponent", "absent"}, {"hurries", true}, {"stepTime", seconds}});
+  void SetStepTime(int seconds, const char* opponent = "absent") {
+    const Json set = Json::Object({{"opponent", opponent}, {"hurries", true}, {"stepTime", seconds}});
     casino.Answer("GET /api/v2/server-configuration/current-time",
                   Json::Object({{"currentTime", "{{now}}"}, {"$set", set}}));
   }
@@ -520,7 +520,25 @@ TEST_F(BattleSides, AutomaticSpinsGoOnWhileThereIsMoney) {
   ASSERT_TRUE(Until([&] { return !Battle().IsYourStep(); }));
   Pay("-" + (Balance() - Decimal(0.1)).Text());
   ASSERT_TRUE(Hears(Term("GamePagePU4"))) << Balance().Text();
+  EXPECT_TRUE(Hears(BeforeSum("Battles_Leave")));
   EXPECT_TRUE(Until([&] { return !Battle().Steps()->Panel()->IsAutoSpin(); }));
+}
+
+// He is asked whether he leaves, and no spin costs him anything meanwhile. But silence doesn't cost him the battle.
+TEST_F(BattleSides, AQuestionHoldsAutomaticSpins) {
+  SetStepTime(24, "quick");
+  PlayIn("BRELLOW");
+  BeginBattle();
+  Tap("BattleHud/Plate/Automatic/Open", 0.5f);
+  Tap("Automatic/Panel/Start");
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/*/play") == 1; }));
+  OpenPage(PageId::GameSelector);
+  ASSERT_TRUE(Hears(BeforeSum("Battles_Leave")));
+  ASSERT_TRUE(Until([&] { return Battle().CanPlay(); }));
+  const DateTime began = DateTime::UtcNow();
+  ASSERT_TRUE(Until([&] { return Count("POST /api/v2/*/play") == 2; }));
+  EXPECT_GT((DateTime::UtcNow() - began).TotalSeconds(), 2);
+  EXPECT_TRUE(Battle().IsRunning() && Hears(BeforeSum("Battles_Leave")));
 }
 
 // The opponent has won sixteen free spins, and the player's own time runs while he sees them.
