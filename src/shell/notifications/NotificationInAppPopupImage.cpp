@@ -1,6 +1,5 @@
 #include "shell/notifications/NotificationInAppPopupImage.h"
 
-#include "core/ControllersManager.h"
 #include "core/RemoteConfig.h"
 #include "core/names/RemoteConfigParam.h"
 #include "engine/base/Codes.h"
@@ -12,7 +11,6 @@
 #include "services/images/ImageLoader.h"
 #include "services/popups/PopupBackgroundController.h"
 #include "services/popups/PopupManager.h"
-#include "services/theme/SkinManager.h"
 #include "shell/notifications/MessageTarget.h"
 
 namespace shell {
@@ -79,9 +77,7 @@ void NotificationInAppPopupImage::TypeOfInApp(const std::string& type) {
   size_t contacts = type == "BLACK" ? 0 : type == "WHITE" ? 1 : operatorButtonsObjects.size();
   bool hasContacts = contacts < operatorButtonsObjects.size();
   if (hasContacts) operatorButtonsObjects[contacts]->SetActive(true);
-  auto* skins = GetController<SkinManager>();  // while the casino wears its winter look, it snows on messages, too
-  bool isChristmas = christmasSpecial || (skins && skins->IsSpecialSkin());
-  if (christmasPanel) christmasPanel->SetActive(!hasContacts && isChristmas);
+  if (christmasPanel) christmasPanel->SetActive(!hasContacts && christmasSpecial);
   Insets padding = verticalLayoutGroup->GetPadding();
   padding.bottom = hasContacts ? contactsHeight : padding.top;
   verticalLayoutGroup->SetPadding(padding);
