@@ -29,22 +29,11 @@ class LobbyPromoPanel : public lobby::PicturePanel {
     auto* skins = GetController<SkinManager>();
     if (skins && Host()->IsActive())
       Show(sizeType == LobbyImagesSizeType::doubleVTile ? skins->FullTileTex() : skins->HalfTileTex());
-    std::string own = promo && promo->PageConfig && LeadsToOffer(*promo) ? promo->PageConfig->Title : "";
-    if (title) {
-      if (own.empty()) title->SetTerm("LobbyPromoTile");
-      else title->SetText(own);
-    }
-    if (!own.empty()) ShowTitle(true);  // also on its picture
     bool leads = promo && !promo->Action.empty() && !promo->Target.empty();
     if (button) button->SetInteractable(IsDemo() || leads);  // guests are asked to sign in
   }
 
  protected:
-  // To the page of that offer, whose title it has.
-  static bool LeadsToOffer(const LobbyTilesPromo& promo) {
-    return promo.Action == "PROMO_PAGE" ||
-           (promo.Action == "PAGE" && ServerActionPageMapping::GetPageData(promo.Target).pageId == PageId::Promo);
-  }
   void Open() override {
     const auto& promo = GetModel<LobbyModel>()->TilesPromo();
     if (!promo) return;
