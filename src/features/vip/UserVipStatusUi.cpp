@@ -100,7 +100,7 @@ void UserWheelMultiplierUi::Show() {
   bool hasStatus = vip && vip->GetVipStatus() != VipStatus::None;
   Host()->SetActive(hasStatus);
   if (!text) return;
-  text->SetText("x" + std::to_string(GetMultiplier()));
+  text->SetText("X" + std::to_string(GetMultiplier()));
   if (hasStatus) text->SetColor(ColorOf(vip->GetVipStatus()));
 }
 

@@ -36,7 +36,7 @@ class VipStatusPopup : public PopupUniversal {
   Ref<Image> emblem = field("emblem");
 };
 
-// How many spins of the wheel a status gives at once: "x3".
+// How many spins of the wheel a status gives at once: "X3".
 class UserWheelMultiplierUi : public Component {
  public:
   void OnStart() override;
