@@ -1,10 +1,10 @@
 #include "features/quiz/QuizPage.h"
 
+#include <ranges>
+
 #include "core/Analytic.h"
 #include "core/names/PageId.h"
-#include "engine/base/Format.h"
 #include "engine/base/Text.h"
-#include "engine/data/Localization.h"
 #include "engine/device/Display.h"
 #include "engine/ui/Action.h"
 #include "engine/ui/LargestCells.h"
@@ -109,19 +109,15 @@ void QuizPage::Ask() {
     cards.push_back(made);
   }
   Fit();
-  // Those of an earlier time aren't counted.
-  auto left = std::ranges::count_if(
-      quiz->questions, [](const QuizQuestion& one) { return one.SelectedIds.empty() && !one.quizItems.empty(); });
-  if (progress)
-    progress->SetText(Format("{0} / {1}", completedQuestions + 1, completedQuestions + static_cast<int>(left)));
   running = CoAsk();
 }
 
-// Answers appear together, with their pictures; one that doesn't come must not hold up the others for long.
+// Answers appear together once the first two have their pictures; one that doesn't come must not hold them up for long.
 Routine QuizPage::CoAsk() {
   double end = Time().real + timeout;
   co_await Until([this, end] {
-    return Time().real > end || std::ranges::all_of(cards, [](const auto& one) { return one && one->IsImageLoaded(); });
+    return Time().real > end || std::ranges::all_of(cards | std::views::take(2),
+                                                    [](const auto& one) { return one && one->IsImageLoaded(); });
   });
   items->SetAlpha(1);
   items->SetInteractable(true);

@@ -63,8 +63,7 @@ class QuizPage : public DefaultPage, public IQuizPage {
 
   Template item = field("item");
   Ref<CanvasGroup> items = field("items");
-  Ref<Text> questionTitle = field("questionTitle"), questionDescription = field("questionDescription"),
-            progress = field("progress");
+  Ref<Text> questionTitle = field("questionTitle"), questionDescription = field("questionDescription");
   float selectTime = field("selectAnimDuration", 0.6f), hideTime = field("hideAnimDuration", 0.3f),
         timeout = field("timeout", 5.0f);
 
