@@ -4,8 +4,7 @@
 #include "core/IPlayer.h"
 #include "core/games/IGamesManager.h"
 #include "core/names/PageId.h"
-#include "engine/base/Format.h"
-#include "engine/data/CountedWord.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
@@ -13,6 +12,7 @@
 #include "models/PlayerBalanceModel.h"
 #include "models/ProfileModel.h"
 #include "services/popups/ShowPopup.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 #include "shell/popups/WheelPopup.h"
@@ -22,8 +22,17 @@ namespace {
 
 const Component::Known<WheelPopupController> known;
 
-// "spins of the Super Wheel"
-std::string TitleOf(const char* wheel, int amount) { return Format(Term(wheel), CountedWord("WheelSpins", amount)); }
+// What stands beside the number of wheels of a kind: "Super Wheels of Fortune". Each word is a term of the casino's.
+std::string TitleOf(GameName wheel, int amount) {
+  if (wheel == GameName::SecretWheel) {
+    NumeralEndingHelper words(Term("WheelEnding1"), Term("WheelEnding2"), Term("WheelEnding0"));
+    const char* name = amount < 2 ? "SecretWheelNameEndingSolo" : "SecretWheelNameEndingAlot";
+    return Term(name) + " " + words.GetFullWordEnding(amount);
+  }
+  NumeralEndingHelper endings(Trim(Term("WordsEnding_0")), Term("WordsEnding_1"), Term("WordsEnding_2"));
+  const std::string name = Term("Wheels") + endings.GetLifeLessEnding(amount) + " " + Term("Fortune");
+  return wheel == GameName::SuperWheel ? Term("WheelsSuper") + " " + name : name;
+}
 
 // Which kinds the player's status pays by itself: secret, super, fortune.
 std::array<bool, 3> PaidByStatus() {
@@ -95,11 +104,10 @@ void WheelPopupController::TryShowPopup() {
 void WheelPopupController::ShowPopup(const std::array<int, 3>& amounts) {
   auto* popups = GetController<IPopupManager>();
   if (!popups) return;
-  constexpr const char* names[] = {"WheelOffer_Secret", "WheelOffer_Super", "WheelOffer_Fortune"};
   std::string counts, titles;
   for (size_t i = 0; i < amounts.size(); ++i) {
     counts += (i ? "," : "") + (amounts[i] > 0 ? std::to_string(amounts[i]) : "");
-    titles += (i ? "," : "") + (amounts[i] > 0 ? TitleOf(names[i], amounts[i]) : "");
+    titles += (i ? "," : "") + (amounts[i] > 0 ? TitleOf(wheels[i].Game(), amounts[i]) : "");
   }
   IPopup* popup = popups->Show(PopupData::SecretWheel);
   isOffered = true;
