@@ -15,7 +15,6 @@ namespace {
 const Component::Known<MarketPlaceIndividualPage> known;
 const Component::Known<AnimationWinContent> winContentKnown;
 const Component::Known<VipContainer> vipKnown;
-const Component::Known<TicketItem> ticketKnown;
 using enum PartOfIndividualPageType;
 constexpr double longWait = 15 * 86400;  // seconds: then a date says more than a countdown
 
@@ -184,31 +183,18 @@ void MarketPlaceIndividualPage::OnClickLinkRaffle() { OpenWebPage(raffleDetaileD
 
 // ---- the player's tickets
 
-void TicketItem::Set(int ticket, const RaffleDetaileData& raffle) {
-  auto state = MarketPlaceIndividualPage::GetTypePage(raffle);
-  bool hasWon = state == WinRaffle && raffle.WinTicket() == ticket;
-  picture->Show(raffle.prizeImage);
-  number->SetTerm("MarketTicketNumber");
-  number->SetParameters({ticket});
-  prize->SetText(InLanguage(raffle.prizeLongTitle, raffle.prizeLongTitleEng));
-  won->SetActive(hasWon);
-  timer->StopCountdown();
-  if (raffle.finished && raffle.WinTicket() && !hasWon) return draw->SetTerm("MarketTicketLost");
-  if (state != WaitRaffle) return draw->SetTerm("Market" + NameOf(state));
-  timer->Init(raffle.startRaffleDate);
-  timer->StartCountdown();
-}
-
-// The one that won comes first.
+// The one that won comes first, in gold.
 void MarketPlaceIndividualPage::ShowTickets() {
   std::vector<int> numbers = raffleDetaileData->userTickets;
-  if (raffleDetaileData->IsWon()) {
+  const bool isWon = raffleDetaileData->IsWon();
+  if (isWon) {
     auto winning = std::ranges::find(numbers, *raffleDetaileData->WinTicket());
     std::rotate(numbers.begin(), winning, winning + 1);
   }
   ticketList->ShowNote(numbers.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
-  ticketList->Show(numbers.size(), [this, numbers](Object& row, int index) {
-    row.Need<TicketItem>()->Set(numbers[index], *raffleDetaileData);
+  ticketList->Show(numbers.size(), [numbers, isWon](Object& row, int index) {
+    row.NeedChild("Number")->Need<Text>()->SetText(std::to_string(numbers[index]));
+    row.NeedChild("Won")->SetActive(isWon && index == 0);
   });
 }
 

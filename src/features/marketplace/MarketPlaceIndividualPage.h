@@ -45,18 +45,6 @@ class VipContainer : public Component {
   Ref<Image> emblem = field("emblem");
 };
 
-// A ticket of the player: its number, for which thing, and when that is drawn or what became of it.
-class TicketItem : public Component {
- public:
-  void Set(int ticket, const RaffleDetaileData& raffle);
-
- private:
-  Ref<RemotePicture> picture = field("picture");
-  Ref<Text> number = field("number"), prize = field("prize"), draw = field("draw");
-  Ref<BasicCountdownTimer> timer = field("draw");
-  Ref<Object> won = field("won");
-};
-
 // One raffle: before its draw, while it is drawn, and afterwards; and the player's tickets in it. Data: "canvas",
 // "tabs" (the raffle, the tickets), "raffle" and "tickets" (canvases), and what they show.
 class MarketPlaceIndividualPage : public Component {

@@ -472,7 +472,7 @@ TEST_F(MarketJourney, WhoWonSeesHisTicketFirst) {
   EXPECT_FALSE(Sees("Raffle/Main/State/Buy"));
   Tap("Raffle/Tabs/Tickets");
   Object* first = At("Mine/List")->Get<shell::RecycledList>()->RowOf(0);
-  EXPECT_EQ(first->Child("Words/Number")->Get<engine::Text>()->GetText(), "Ticket No. 42");
+  EXPECT_EQ(first->Child("Number")->Get<engine::Text>()->GetText(), "42");
   EXPECT_TRUE(first->Child("Won")->IsActive());
 }
 
