@@ -10,7 +10,6 @@
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/PrizeStrip.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/round/WinOnTop.h"
 #include "slots/symbols/FrameSparks.h"
 
@@ -244,7 +243,6 @@ class Fishing : public CellStep {
     motion->Rewind("swim");
     motion->Play("halt");
     View()->Sounds().Stop("Wild_Spinner");
-    toast->Say("Tirrowen_Caught" + std::to_string(fish));
     co_await Seconds(0.5);
     if (fish == boot) {
       View()->PlaySound("Boot");
@@ -331,7 +329,6 @@ class Fishing : public CellStep {
   Ref<TweenAnimation> motion = field("motion");  // moves the water: "open", "swim", "halt", "bite", "close"
   Ref<Image> caught = field("caught");           // the fish that the bear holds
   Ref<Basket> basket = field("basket");
-  Ref<Toast> toast = field("toast");                 // says what has bitten, and what it brings
   std::map<int, Template> flying = field("flying");  // what the bear throws for each kind of fish
   Color color = field("color", Color::Parse("#FFD25E"));
   float pause = field("pause", 0.6f), flight = field("flight", 0.55f);
