@@ -5,7 +5,6 @@
 #include "core/time/ServerClock.h"
 #include "engine/data/Localization.h"
 #include "features/payments/PaymentRequests.h"
-#include "play/interfaces/IBonusesController.h"
 #include "services/popups/ShowPopup.h"
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
@@ -44,12 +43,6 @@ void Upsale::Show(const UpsaleData& offer, const Decimal& amount, const Campaign
   std::string text =
       Format(Term("UpsaleMainText"), MoneyText(offer.depositAmount), offer.startDate.Text("dd.MM.yyyy HH:mm"),
              offer.finishDate.Text("dd.MM.yyyy HH:mm"), offer.prize.Text());
-  // He may have taken a bonus that waits for a deposit. Which of the two sums is enough for it?
-  auto* bonuses = FindController<IBonusesController>();
-  const Decimal least = bonuses ? bonuses->GetMinDepositForActiveBonus() : -1;
-  if (least > 0 && amount >= least) text += "\n" + std::string(Term("UpsaleBonusWithBoth"));
-  else if (least > 0 && offer.depositAmount >= least)
-    text += "\n" + Format(Term("UpsaleBonusWithMore"), MoneyText(offer.depositAmount));
   if (const std::string words = campaign(offer.depositAmount); !words.empty()) text += "\n" + words;
   popup->UpdateMainText(text);
   popup->UpdatDesc(offer.description.Text());
