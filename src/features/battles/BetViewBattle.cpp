@@ -1,10 +1,8 @@
 #include "features/battles/BetViewBattle.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/ControllersManager.h"
-#include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/battles/BattleController.h"
@@ -79,8 +77,6 @@ void BetViewBattle::ShowStepTime(double seconds, int of, bool isMine) {
   const float part = static_cast<float>(seconds / std::max(1, of));
   for (const auto& player : players)
     player->ShowTime((player->Type() == TypeBattlePanel::MyPanel) == isMine ? part : 0, isEnding);
-  hurry->SetActive(isMine && isEnding);
-  if (isMine && isEnding) hurryText->SetText(Format(Term("Battles_Hurry"), static_cast<int>(std::ceil(seconds))));
 }
 
 void BetViewBattle::SetSpins(int left, int max) {

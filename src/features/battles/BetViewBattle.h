@@ -55,8 +55,6 @@ class BetViewBattle : public BetView {
         opponentColor = field("opponentColor", Color{1, 0.6f, 0.7f, 1});
   Ref<BattleAutoSpins> battleAutoSpins = field("battleAutoSpins");
   Ref<BattleScoreFlyer> battleScoreFlyer = field("battleScoreFlyer");
-  Ref<Object> hurry = field("hurry");  // says how many seconds he still has, once they are few
-  Ref<Text> hurryText = field("hurryText");
   Ref<EmojiContainer> emoji = field("emoji");
   Ref<EmojiMessageReceiver> receiver = field("receiver");
   // Shows how many free spins or respins are left, since the slot's own counters lie under the plates of the players.
