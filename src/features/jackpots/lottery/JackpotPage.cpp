@@ -59,7 +59,7 @@ std::string DayOf(const std::string& text) {
 
 }  // namespace
 
-std::string TourName(int number) { return Upper(Format(Term("JackpotTourNumber"), RomanText(number))); }
+std::string TourName(int number, const std::string& term) { return Upper(Format(Term(term), RomanText(number))); }
 
 bool JackpotSubPage::IsSuitable() const { return !LastPrize() && Contains(statusesToShow, Model().JackpotStatus); }
 
@@ -131,17 +131,17 @@ void JackpotTourCodesInfoLayout::Init() {
       Object* object = one->Child(part);
       if (auto* label = object ? object->Get<Text>() : nullptr) label->SetText(text);
     };
-    say("Name", TourName(tour.number));
-    say("Codes", Format(Term("JackpotTourCodes"), AmountText(tour.codesLimit + 1ll)));
+    say("Name", TourName(tour.number, tourName));
+    say("Codes", Term("JackpotTourCodePrefix") + " " + AmountText(tour.codesLimit + 1ll));
     if (Object* mark = one->Child("Mark")) mark->SetActive(&tour == current);
   }
 }
 
 // The casino's own sentence holds «код» and takes its ending; ours takes the whole word.
-std::string CodesAhead(const JackpotProgressData& progress) {
+std::string CodesAhead(const JackpotProgressData& progress, const char* term) {
   if (progress.ahead <= 0) return "";
   static const services::NumeralEndingHelper endings("ов", "а");
-  return Format(Term("JackPot_Page_04"), AmountText(progress.ahead), endings.GetRussianEnding(progress.ahead),
+  return Format(Term(term), AmountText(progress.ahead), endings.GetRussianEnding(progress.ahead),
                 CountedWord("JackpotCodes", progress.ahead));
 }
 

@@ -16,7 +16,7 @@
 
 namespace features::jackpots {
 
-std::string TourName(int number);  // "ROUND II"
+std::string TourName(int number, const std::string& term = "JackpotTourNumber");  // "ROUND II"
 
 // A state of the lottery, as the page shows it. Data besides those of a sub-page: "statusesToShow" (the casino's
 // words).
@@ -54,7 +54,7 @@ class CountdownJackpotSubPage : public JackpotSubPage {
 };
 
 // A row for each tour, and how many codes it has: the one that runs is marked. "row": a template with "Name", "Codes"
-// and "Mark".
+// and "Mark"; "tourName": the term that names one.
 class JackpotTourCodesInfoLayout : public Component {
  public:
   void Init();
@@ -62,9 +62,11 @@ class JackpotTourCodesInfoLayout : public Component {
  private:
   Template row = field("row");
   Ref<Object> rows = field("rows");
+  std::string tourName = field("tourName", "JackpotTourNumber");
 };
 
-std::string CodesAhead(const JackpotProgressData& progress);  // of other players, before his
+// Of other players, before his.
+std::string CodesAhead(const JackpotProgressData& progress, const char* term = "JackPot_Page_04");
 
 // While codes are earned. Others get some, too, until none are left and the draw begins.
 class JackpotProgressSubPage : public JackpotSubPage {

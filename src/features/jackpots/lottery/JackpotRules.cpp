@@ -40,7 +40,7 @@ void JackpotWinnerTableItem::Init(const JackpotTourPrizeData& prize) {
   icon->Host()->SetActive(known);
   if (known) icon->SetPictureName(known->icon);
   name->SetText(known && !known->fullName.empty() ? known->FullName() : prize.prizeName);
-  code->SetText("№\u00A0" + prize.winCode);
+  code->SetText(prize.winCode);
 }
 
 bool JackpotWinnersRulePart::IsSuitable() {
@@ -151,7 +151,7 @@ void JackpotGetCodesRulePart::Show() {
   view->Show(false);
   const auto& status = Model().StatusData;
   const auto& progress = Model().ProgressData;
-  ahead->SetText(progress ? CodesAhead(*progress) : "");
+  ahead->SetText(progress ? CodesAhead(*progress, "JackpotAheadCounterText") : "");
   for (size_t i = 0; i < std::min(levels.size(), factors.size()); ++i) {
     int total = factors[i] * std::max(1, status ? status->tourMultiplier : 1);
     levels[i]->SetText("X" + std::to_string(total));

@@ -5,7 +5,9 @@
 #include "core/IPlayer.h"
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
+#include "engine/base/Format.h"
 #include "engine/data/CountedWord.h"
+#include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "features/jackpots/lottery/JackpotController.h"
@@ -14,6 +16,7 @@
 #include "play/AutoSpinsController.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
+#include "services/text/NumeralEndingHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 
@@ -48,7 +51,11 @@ Tween JackpotView::Rise(float from, float to) {
 void JackpotView::ShowCodes(float count) {
   shownCodes = count;
   int whole = static_cast<int>(std::round(count));
-  if (codes) codes->SetText(AmountText(whole) + " " + CountedWord("JackpotCodes", whole));
+  if (!codes) return;
+  // As the one of those ahead, the casino's own sentence takes an ending.
+  static const services::NumeralEndingHelper endings("ов", "а");
+  codes->SetText(Format(Term("JackpotSpeedometerPopupUserCodes"), AmountText(whole),
+                        whole == 1 ? "" : endings.GetRussianLifeLessEnding(whole), CountedWord("JackpotCodes", whole)));
 }
 
 void JackpotView::Show(bool animated, bool gotCode) {
