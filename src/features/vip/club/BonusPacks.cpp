@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Ratio.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
 #include "shell/widgets/GeneralPrizeConfig.h"
@@ -27,9 +28,9 @@ void BonusPackItemPrefab::OnCreate() {
 void BonusPackItemPrefab::SetData(const BonusPackItem& pack) {
   data = pack;
   if (icon) icon->SetPictureName(Prizes().GetSprite(pack.CurrencyType));
-  if (name) name->SetTerm(Prizes().GetLabelLot(pack.CurrencyType));
+  if (name) name->SetText(Upper(Term(Prizes().GetLabel(pack.CurrencyType))));
   if (kind) kind->SetTerm(Prizes().GetLabel(pack.CurrencyType));
-  if (amount) amount->SetText("x" + std::to_string(pack.MaxAmount));
+  if (amount) amount->SetText(std::to_string(pack.MaxAmount));
   if (progress) {
     progress->SetTerm("VipClub_feature_48");
     progress->SetParameters({pack.AccruedAmount, pack.MaxAmount});

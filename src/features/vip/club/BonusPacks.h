@@ -12,7 +12,7 @@
 
 namespace features::vip {
 
-// A pack of prizes and how full it is. Data, each may be absent: "icon", "name" (of many), "kind" (of one), "amount"
+// A pack of prizes and how full it is. Data, each may be absent: "icon", "name" (in capitals), "kind", "amount"
 // (when it is full), "progress" ("12 / 20"), "bar", "chosen" (a frame), "button".
 class BonusPackItemPrefab : public Component {
  public:

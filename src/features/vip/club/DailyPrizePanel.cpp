@@ -18,9 +18,9 @@ std::string PictureOf(PrizeIconType prize) { return LoadAsset<GeneralPrizeConfig
 
 void SliderMileStone::SetItem(const MilestoneData& data, bool isReached) {
   if (icon) icon->SetPictureName(PictureOf(data.PrizeIconType));
-  if (count) count->SetText("x" + std::to_string(data.BonusCount));
+  if (count) count->SetText(std::to_string(data.BonusCount));
   if (sum) sum->SetText(MoneyText(data.ValueOnSlider));
-  if (group) group->SetAlpha(isReached ? 1 : 0.45f);
+  if (group) group->SetAlpha(isReached ? 1 : 0.3f);
 }
 
 std::vector<float> DailyPrizePanel::Places(const MilestoneProgressData& scale, float width, float spacing) {
@@ -40,8 +40,7 @@ void DailyPrizePanel::SetData(const std::vector<UserDailySumBet>& days) {
   const UserDailySumBet& day = days.front();
   const auto& accumulated = day.AccumulatedCurrency;
   if (icon) icon->SetPictureName(PictureOf(day.BonusCurrencyType));
-  if (amount) amount->SetText("x" + std::to_string(accumulated.Amount));
-  if (today) today->SetText(MoneyText(day.CurrentAmountBet));
+  if (amount) amount->SetText(std::to_string(accumulated.Amount));
   if (period) {
     period->Host()->SetActive(accumulated.DaysPeriod > 0);
     period->SetTerm("VipClub_feature_29");

@@ -23,7 +23,7 @@ class SliderMileStone : public Component {
 
 // The daily prize: the day's bets on their way past the marks. Marks stand where their sums are, but never on one
 // another. Data: "mark" (a template), "scale" (what they stand on), "fill", "spacing", "icon", "amount" and "period" of
-// what has come together, "today".
+// what has come together.
 class DailyPrizePanel : public Component {
  public:
   void SetData(const std::vector<UserDailySumBet>& days);  // the first counts
@@ -36,7 +36,7 @@ class DailyPrizePanel : public Component {
   Ref<Object> scale = field("scale"), fill = field("fill");
   float spacing = field("spacing", 110.0f);
   Ref<Image> icon = field("icon");
-  Ref<Text> amount = field("amount"), period = field("period"), today = field("today");
+  Ref<Text> amount = field("amount"), period = field("period");
   std::vector<Ref<SliderMileStone>> marks;
 };
 

@@ -63,15 +63,11 @@ void VipStatusCardPrefab::Set(const VipStatusProgressData& data) {
   if (requirements) requirements->SetActive(asks);
   if (free) free->SetActive(!asks);
   if (met) met->Set(data, status);
-  if (days) {
-    days->SetTerm("VipClubDays");
-    days->SetParameters({std::min(data.CurrentMonthActivityDays, wanted->MonthActivityDays), wanted->MonthActivityDays,
-                         GetLocalizationDay(wanted->MonthActivityDays)});
-  }
+  if (days)
+    days->SetText(std::to_string(wanted->MonthActivityDays) + " " + GetLocalizationDay(wanted->MonthActivityDays));
   if (bets) {
     bets->SetTerm("VipClubBets");
-    bets->SetParameters({AmountText(std::min(data.CurrentMonthDepositSum, wanted->MonthDepositSum)),
-                         MoneyText(wanted->MonthDepositSum)});
+    bets->SetParameters({MoneyText(wanted->MonthDepositSum)});
   }
   ShowBar(daysBar, data.CurrentMonthActivityDays, wanted->MonthActivityDays);
   ShowBar(betsBar, data.CurrentMonthDepositSum, wanted->MonthDepositSum);
