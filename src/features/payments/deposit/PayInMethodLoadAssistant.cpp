@@ -20,8 +20,20 @@ void PayInMethodLoadAssistant::OnCreate() {
 }
 
 void PayInMethodLoadAssistant::ShowLoader(const Decimal& amount) {
-  Show("PayInPreparing", false);
+  Show("NowLoading", false);
   sum->SetText(MoneyText(amount));
+  dots = CoDots();
+}
+
+// One, two and three of them, where the text ends with three. They have their place also while they can't be seen.
+Routine PayInMethodLoadAssistant::CoDots() {
+  std::string words = textComponent->GetText();
+  if (!words.ends_with("...") && !words.ends_with("…")) co_return;
+  words.resize(words.size() - 3);
+  for (size_t shown = 1;; shown = shown % 3 + 1) {
+    textComponent->SetText(words + std::string(shown, '.') + "<alpha=#00>" + std::string(3 - shown, '.') + "</alpha>");
+    co_await RealSeconds(0.5);
+  }
 }
 
 void PayInMethodLoadAssistant::ShowPaying(const Decimal& amount) {
@@ -31,6 +43,7 @@ void PayInMethodLoadAssistant::ShowPaying(const Decimal& amount) {
 }
 
 void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
+  dots.Stop();
   textComponent->SetTerm(term);
   buttonAgain->Host()->SetActive(isPaying);
   beside->SetInteractable(isPaying);
@@ -43,6 +56,7 @@ void PayInMethodLoadAssistant::Show(const char* term, bool isPaying) {
 
 void PayInMethodLoadAssistant::DeactivateLoader() {
   if (!std::exchange(isHandling, false)) return;
+  dots.Stop();
   KillTweens(canvasGroup.Get());
   canvasGroup->SetBlocksRaycasts(false);
   canvasGroup->SetInteractable(false);
@@ -51,6 +65,7 @@ void PayInMethodLoadAssistant::DeactivateLoader() {
 
 void PayInMethodLoadAssistant::DeactivateFast() {
   isHandling = false;
+  dots.Stop();
   KillTweens(canvasGroup.Get());
   SetActiveWithInteractable(canvasGroup, false);
 }

@@ -26,12 +26,14 @@ class PayInMethodLoadAssistant : public Component {
  private:
   void OnAgainClick() { OpensAgain.Raise(); }
   void Show(const char* term, bool isPaying);
+  Routine CoDots();
 
   Ref<CanvasGroup> canvasGroup = field("canvasGroup");
   Ref<Text> textComponent = field("textComponent"), sum = field("sum");
   Ref<Button> buttonBack = field("buttonBack"), buttonAgain = field("buttonAgain"), beside = field("beside");
   float duration = field("duration", 0.2f);
   bool isHandling = false;
+  Routine dots;
 };
 
 }  // namespace features::payments

@@ -46,9 +46,8 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
   auto* given = data.Get<TransactionMethod>();
   if (!given) return;
   method = *given;
-  UpdateTitle(method->Name.Text());
-  std::string text = method->View.Description.Text(), terms = method->View.CommissionText.Text();
-  if (!terms.empty()) text += (text.empty() ? "" : "\n") + terms;
+  if (title) title->SetText(method->View.Description.Text());  // however long it is
+  std::string text = method->View.CommissionText.Text();
   const TransactionMethodRange& range = method->Range;
   if (range.IsShown() && range.Max >= range.Min)
     text += (text.empty() ? "" : "\n") + Format(Term("PayInLimits"), MoneyText(range.Min, method->CurrencyName),
@@ -67,12 +66,12 @@ void PayInPageInnerPopUp::UpdateData(const Param& data) {
 }
 
 void PayInPageInnerPopUp::OnPointerClick(PointerEvent& event) {
-  if (!method || !mainTextContent || event.touched != mainTextContent->Host()) return;
-  std::string id = mainTextContent->LinkAt(event.place);
+  if (!method || !title || event.touched != title->Host()) return;
+  std::string id = title->LinkAt(event.place);
   auto link = std::ranges::find(method->View.Links, id, &PayInPopupLink::Id);
   if (id.empty()) return;
   if (link == method->View.Links.end() || link->Link.empty())
-    return MQLogger::LogError("Link ID " + id + " not found in text: " + method->View.CommissionText.Text());
+    return MQLogger::LogError("Link ID " + id + " not found in text: " + method->View.Description.Text());
   Open(link->Link);
 }
 

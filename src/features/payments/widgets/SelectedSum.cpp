@@ -21,7 +21,7 @@ std::string OneLimit(const Decimal& amount, const std::string& currency) {
   return currency.empty() ? MoneyText(amount) : AmountText(amount);
 }
 
-void ShowLimits(Text* text, const TransactionMethodData& method) {
+void ShowLimits(Text* text, const TransactionMethodData& method, const char* both) {
   const auto& [least, most] = method.Range;
   auto sum = [&](const Decimal& amount) { return OneLimit(amount, method.CurrencyName); };
   const auto& amounts = method.View.Amounts;
@@ -38,7 +38,7 @@ void ShowLimits(Text* text, const TransactionMethodData& method) {
     text->SetTerm("PayInMethodTo");
     text->SetParameters({sum(most), method.CurrencyName});
   } else {
-    text->SetTerm("PayInPagePro03");
+    text->SetTerm(both);
     text->SetParameters({sum(least), sum(most), method.CurrencyName});
   }
 }

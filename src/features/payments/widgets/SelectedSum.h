@@ -23,7 +23,7 @@ std::string OneLimit(const Decimal& amount, const std::string& currency);
 
 // "10 to 500 BYN"; "from 10 BYN" or "up to 500 BYN" if there is only one limit. A few sums that are all it takes stand
 // there themselves: "10, 20 or 50 BYN".
-void ShowLimits(Text* text, const TransactionMethodData& method);
+void ShowLimits(Text* text, const TransactionMethodData& method, const char* both = "PayInPagePro03");
 
 // "Withdraw 50 BYN", on the button that does it.
 std::string WithdrawText(const TransactionMethodData& method);

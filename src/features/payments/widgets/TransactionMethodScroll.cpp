@@ -22,7 +22,7 @@ void TransactionMethodScrollItem::Init(TransactionMethod data) {
   if (copyButton) copyButton->SetCopyData(method->View.Description.Text());
   if (limit) {
     limit->Host()->SetActive(method->Range.IsShown());
-    ShowLimits(limit, *method);
+    ShowLimits(limit, *method, "PayOutPage_Method_Limits");
   }
   if (commission) {
     commission->Host()->Parent()->SetActive(method->ShowCommission());
