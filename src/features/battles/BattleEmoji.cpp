@@ -55,7 +55,7 @@ void EmojiContainer::OnChosen(EmojiItem* chosen) {
   flyer->SetWorldPosition(chosen->Host()->WorldCenter());
   particles->Play(chosen->Type());
   flight = Sequence(this);
-  flight.AppendInterval(0.3f)
+  flight.AppendInterval(1)
       .Append(MoveTo(flyer, {}, 0.5f).SetEase(Ease::InOutCubic))
       .AppendInterval(5)
       .Append(FadeTo(imageFlyer, 0, fadeTime));

@@ -46,8 +46,7 @@ void PopupBattleFinishWin::UpdateData(const Param& data) {
   if (!won) return;
   shown = *won;
   profile->SetWidgetFromData(won->AvatarData);
-  opponent->SetPanel(won->OpponentAvatarData, won->OpponentScore);
-  // With fewer points than the other one has he would wonder.
+  // With fewer points than the other one had he would wonder.
   why->SetText(won->FinishCode == FinishBattleType::GiveUp ? Term("Battles_WonByGiveUp")
                : IsLate(won->FinishCode)                   ? Term("Battles_WonByTime")
                                                            : "");

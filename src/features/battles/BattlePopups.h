@@ -21,8 +21,6 @@ struct BattleFinishWinData {
   long long Score = 0;
   AvatarSettingsData AvatarData;
   CurrencyAmount Prize;
-  long long OpponentScore = 0;
-  AvatarSettingsData OpponentAvatarData;
   FinishBattleType FinishCode = FinishBattleType::None;
 };
 
@@ -42,8 +40,7 @@ std::string OutcomeText(const Decimal& won, const Decimal& lost, const Decimal& 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
 void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
 
-// The player has won: the score and the prize count up, with the opponent beside them, and a word if it weren't the
-// points that decided. "confetti": runs with the score.
+// The player has won: the score and the prize count up, with a word if it weren't the points that decided. "confetti": runs with the score.
 class PopupBattleFinishWin : public PopupUniversal {
  public:
   void Initialize(int variantId) override;
@@ -52,7 +49,6 @@ class PopupBattleFinishWin : public PopupUniversal {
 
  private:
   Ref<ProfileWidget> profile = field("profile");
-  Ref<BattlePanel> opponent = field("opponent");
   Ref<TextDelayedCounter> scoreCounter = field("scoreCounter"), prizeCounter = field("prizeCounter");
   Ref<Image> prizeIcon = field("prizeIcon");
   Ref<Text> why = field("why");

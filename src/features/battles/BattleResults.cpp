@@ -236,9 +236,7 @@ void BattleResults::Tell() {
                              leave);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
-                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, opponent.Score(), opponent.avatar,
-                                        result->FinishCode},
-                    leave);
+                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, result->FinishCode}, leave);
   };
   // What he hasn't read is told again at the next start, but reported only once.
   BattleLoadData kept = FindIn(unheard, battle).value_or(battle);

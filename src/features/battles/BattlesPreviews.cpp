@@ -54,12 +54,10 @@ bool Show(const std::string& name) {
   auto looking = [&](LookingOpponentSubPageType type) { step(SubPageId::BattleLookingOpponent, type); };
   long long me = CurrentPlayer();
   if (name == "won")
-    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, Crystals}, 620, Opponent()},
-                    [] {});
+    ShowBattlePopup(PopupData::PopupBattleFinishWin, BattleFinishWinData{1840, Me(), {10, Crystals}}, [] {});
   else if (name == "won-by-time")
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
-                    BattleFinishWinData{0, Me(), {10, Crystals}, 300, Opponent(), FinishBattleType::ExpiredStep},
-                    [] {});
+                    BattleFinishWinData{0, Me(), {10, Crystals}, FinishBattleType::ExpiredStep}, [] {});
   else if (name == "lost")
     ShowBattlePopup(PopupData::PopupBattleFinishLose,
                     BattleFinishLoseData{620, Me(), 1840, Opponent(), FinishBattleType::ExpiredStep, 2,
