@@ -6,6 +6,7 @@
 #include "engine/scene/Call.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
+#include "services/text/CutAmounts.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/ReelOverlay.h"
@@ -143,7 +144,7 @@ class Lamps : public SpinFeature {
   void OnBet(Decimal bet) override {
     PutOut();
     if (bet <= 0) return;
-    for (size_t i = 0; i < amounts.size(); ++i) amounts[i]->SetText(services::AmountText(pays[i] * bet));
+    for (size_t i = 0; i < amounts.size(); ++i) amounts[i]->SetText(services::SymbolWinText(pays[i] * bet));
   }
 
   Routine CoPlay(LineOutputPtr output) override {
@@ -182,7 +183,7 @@ class Lamps : public SpinFeature {
   Text* WritePaid(const PlayLumbrinOutputParam& result) {
     const size_t at = LampsFor(result) - needed;
     if (at >= amounts.size()) return nullptr;
-    amounts[at]->SetText(services::AmountText(result.LampWin));
+    amounts[at]->SetText(services::SymbolWinText(result.LampWin));
     return amounts[at];
   }
   void PutOut() {
@@ -237,7 +238,7 @@ class CardTable : public SpinFeature {
     result = Of<PlayLumbrinOutputParam>(output);
     if (View()->IsFreeSpins() || result->Cards.empty()) co_return;
     Count(usual);
-    View()->PlaySound("Additional_FS_2");
+    View()->PlaySound("Cards");
     co_await pot->CoFall();
     View()->Music().Play("Background_Free_Spins");
     PickScreen::Row row{.reveals = {}, .message = Term("Lumbrin_" + result->WonType), .sound = "Start_FS"};

@@ -81,18 +81,18 @@ TEST(Lumbrin, ALampSaysWhatItPays) {
   play::Bet bet = Default<play::Bet>();
   bet.amount = 1;
   table.panel->Init(1, {bet}, true);
-  EXPECT_EQ(fifth->GetText(), "5");
+  EXPECT_EQ(fifth->GetText(), "5.00");
   table.casino->change = [](Json& output) {
     for (Json& one : output.At("special").Items()) one.Set("win", "4.00");
     output.Set("cumul_win", "10.46");
   };
   table.casino->games->Force("lumbrin", "lamps");
   ASSERT_TRUE(table.Round());
-  EXPECT_EQ(fifth->GetText(), "4");
+  EXPECT_EQ(fifth->GetText(), "4.00");
   table.casino->change = nullptr;
   table.casino->games->Force("lumbrin", "lose");
   ASSERT_TRUE(table.Round());
-  EXPECT_EQ(fifth->GetText(), "4");
+  EXPECT_EQ(fifth->GetText(), "4.00");
   // A spin at another bet that was refused changes no price.
   table.casino->refuses = true;
   table.game->Play(5);
@@ -100,5 +100,5 @@ TEST(Lumbrin, ALampSaysWhatItPays) {
   table.Refuse();
   EXPECT_TRUE(table.Rest());
   ASSERT_TRUE(table.Round());
-  EXPECT_EQ(fifth->GetText(), "4");
+  EXPECT_EQ(fifth->GetText(), "4.00");
 }
