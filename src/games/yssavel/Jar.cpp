@@ -4,7 +4,6 @@
 #include "engine/ui/Particles.h"
 #include "engine/ui/Text.h"
 #include "games/yssavel/Yssavel.h"
-#include "services/text/MoneyText.h"
 #include "shell/widgets/PrizeWheel.h"
 #include "slots/kit/cells/Flight.h"
 
@@ -32,7 +31,6 @@ class YssavelMultiplierController : public SpinFeature {
   Ref<CanvasGroup> screen = field("screen");
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Particles> sparks = field("sparks");  // fly as the numbers get higher
-  Ref<Text> says = field("says");           // the sum that is multiplied; hidden if the lines have won nothing
   Template lolly = field("lolly");
   float trailDuration = field("trailDuration", 0.6f), wheelScale = field("wheelScale", 0.8f);
   int collected = 0;
@@ -60,8 +58,6 @@ void YssavelMultiplierController::Show(int config) {
 }
 
 Routine YssavelMultiplierController::CoRaise(int config) {
-  View()->PlaySound("Wheel_scale");
-  sparks->Play();
   for (int i = 0; i < wheel->Count(); ++i)
     if (auto* number = wheel->Sector(i)->GetBelow<Text>())
       ScaleTo(number->Host(), 1.5f, 0.25f).SetEase(Ease::OutQuad).SetLoops(2, Loops::Yoyo);
@@ -97,10 +93,6 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   View()->PlaySound("Shake_jar");
   ShakePosition(jar, 0.9f, {6, 6}, 20);
   co_await Seconds(0.9);
-  Decimal plain = 0;
-  for (const LineWin& win : result->LineWins) plain += win.Plain();
-  says->SetParameters({services::MoneyText(plain)});
-  says->Host()->Parent()->SetActive(plain > 0);  // with its plate
   Show(0);
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);
@@ -111,10 +103,12 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
     Fill(collected - 1);
     TakeFrom(sticks[static_cast<size_t>(config - 1)], std::span(sticks).subspan(static_cast<size_t>(config)));
     co_await Fly(lolly, trailParent, jar->WorldCenter(), wheel->Host()->WorldCenter(), trailDuration, 190, 1.4f);
+    View()->PlaySound("Wheel_scale");
+    sparks->Play();
     co_await CoRaise(config);
     co_await Seconds(0.5);
   }
-  Show(last);
+  if (last > count) co_await CoRaise(last);
   co_await Seconds(0.3);
   const std::vector<int>& values = game->multipliers[last];
   auto sector = std::ranges::find(values, result->WildMultiplier);
