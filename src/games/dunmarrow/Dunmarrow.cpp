@@ -93,8 +93,6 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
-  if (now.isFake) toast->Hide();  // it still explains what another sister does
-  else Explain(now.sister);
   co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
   if (now.isFake) {
     View()->PlaySound("Fake");
@@ -110,12 +108,6 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
   if (!isTurning) co_await Seconds(restTime);
   // The list is empty if the spin was given up in the meantime.
   if (!features.empty()) features.erase(features.begin());
-}
-
-void DunmarrowSisters::Explain(int sister) {
-  // All sisters' words are in the same place: close to the upper edge of the reels.
-  toast->SetSubject(View()->ReelsSpinner()->ReelAt(reelCount / 2)->GetTwinSymbol(0)->Host());
-  toast->Say("Dunmarrow_Help" + std::to_string(sister));
 }
 
 CascadeSymbol& DunmarrowSisters::Symbol(int reel, int row) const {
@@ -403,8 +395,6 @@ Routine DunmarrowSisters::CoTell() {
 }
 
 Routine DunmarrowSisters::CoReveal() {
-  toast->SetSubject(nullptr);
-  toast->Say("Dunmarrow_Seals");
   co_await Seconds(0.1);
   View()->HideTwins();
   if (!isRevealed) telling = CoTell();

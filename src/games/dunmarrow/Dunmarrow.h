@@ -53,7 +53,6 @@ class DunmarrowSisters : public SpinFeature {
   void Blaze(Vec2 place, float size = 1);
   void Swirl(int symbol);
   void Drop(int reel, int reelsNum);
-  void Explain(int sister);
   void ShowMultiplier(int value);
   CascadeSymbol& Symbol(int reel, int row) const;
   Vec2 PlaceOf(int reel, float row) const;
@@ -69,7 +68,7 @@ class DunmarrowSisters : public SpinFeature {
   Ref<Text> multiplierText = field("multiplierText");
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");      // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
-  Ref<Toast> toast = field("toast");                                     // what a sister does
+  Ref<Toast> toast = field("toast");                                     // says that a sister has come in vain
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),

@@ -172,8 +172,6 @@ class LessavarWheel : public Component {
     }
     ScaleTo(pointer, 1, 0.3f).SetEase(Ease::OutBack);
     co_await CoComeForward();
-    saying->SetSubject(body);
-    saying->Say("Lessavar_Turns");
     co_await Seconds(0.3);
     top = static_cast<int>(found - shown.begin());
     co_await wheel->CoSpin(prizes->Find(wanted, top));
@@ -300,7 +298,7 @@ class LessavarWheel : public Component {
   Ref<Image> disc = field("disc");
   std::vector<Ref<Object>> levels = field("levels");  // ornaments: as many are visible as the wheel's level says
   Ref<Particles> sparks = field("sparks");
-  Ref<Toast> saying = field("saying");  // says that the wheel gets better prizes, or that it turns
+  Ref<Toast> saying = field("saying");  // says that the wheel gets better prizes, or that rows pay nothing
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;
@@ -464,7 +462,6 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
 Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
   if (!reels->ReelAt(by) || !HoldsPrize(by)) co_return;
   view->PlaySound("Prize_Upgrade");
-  wheel->Say("Lessavar_Blows");
   reels->ReelAt(by)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.45);
   Texts written = Written(*view, after);

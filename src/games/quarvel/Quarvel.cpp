@@ -333,7 +333,6 @@ Routine QuarvelBonusGame::CoFeature(Result result) {
   std::string name = NameOf(result->Bonus);
   North().ChangeFire(static_cast<QuarvelLampFireType>(result->Bonus));
   ShowGod(Full);
-  toast->Say("Quarvel_" + name);
   View()->PlaySound(name + "_Start");
   View()->PlaySound(name + "_Ambient");
   const QuarvelTimingsConfig& times = game->timings;

@@ -185,8 +185,6 @@ void QuimblyBonusGame::Reset() {
   cursor->SetActive(false);
   fillerRoot->SetActive(false);
   popup->Host()->SetActive(false);
-  KillTweens(words);
-  words->SetAlpha(1);
 }
 
 void QuimblyBonusGame::Stop() {
@@ -235,7 +233,6 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
     if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->HideTwin(row, true);
   bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
   View()->PlaySound("General_Win");
-  FadeTo(words, 0, 0.2f);  // the popup says what comes now
   popup->Host()->SetActive(true);
   co_await popup->Play("show");
   popup->Host()->SetActive(false);
@@ -297,7 +294,6 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
     View()->PlaySound("Wheel_Rotation");
     cursor->SetActive(false);
   }
-  if (appears) FadeTo(words, 1, 0.2f);
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step})
       ItemAt(from + way + count)

@@ -151,7 +151,6 @@ class QuimblyBonusGame : public SpinFeature {
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
   Ref<Toast> hint = field("hint");
-  Ref<CanvasGroup> words = field("words");  // explain the ring as long as it is shown, in portrait only
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
   float delayBeforeHideGame = field("delayBeforeHideGame", 0.5f);  // how long he sees where the light has missed
