@@ -123,7 +123,6 @@ Routine JossamirBonusController::CoLand(float to, float seconds) {
 
 // If the casino sends a prize of the window, but no part of the window in sight, it comes in all the way from above.
 Routine JossamirBonusController::CoNudge(Holding brings) {
-  if (auto kind = game->windows.find(brings.name); kind != game->windows.end()) toast->Say(kind->second.toast);
   if (!Stands()) {
     standing = static_cast<size_t>(std::ranges::max_element(all, {}, &One::place) - all.begin());
     all[standing].place = at + rows;

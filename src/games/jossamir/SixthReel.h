@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "games/jossamir/Window.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::jossamir {
 
@@ -59,7 +58,6 @@ class JossamirBonusController : public SpinFeature {
   Template sash = field("sash");
   Ref<Object> content = field("content");
   Ref<CanvasGroup> glow = field("glow");
-  Ref<Toast> toast = field("toast");
   int count = field("count", 3);
   float least = field("least", 10.0f), most = field("most", 18.0f);  // cells from one window to the next
   float speed = field("speed", 17.0f), shiftDuration = field("shiftDuration", 0.7f),

@@ -40,7 +40,6 @@ class JossamirSash : public Component {
  public:
   struct Kind {
     std::string picture = field("picture"), text = field("text");
-    std::string toast = field("toast");  // tells the player what it does while it turns
   };
   void Show(const Kind& kind, const std::string& value);
   void Stand(float above, float cell, bool lies);
