@@ -203,10 +203,11 @@ Routine KavrennaSlotView::CoShowWins(CascadeStep step) {
     for (int cell : one.Positions)
       if (auto [reel, row] = Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
     Object* counter = IsFreeSpins() ? freeSpinWinCounter->Host() : nullptr;
-    PlaySound("match_anim");
-    if (one.WinAmount > 0)
+    if (one.WinAmount > 0) {
+      PlaySound("match_anim");
       co_await matchLine->CoShowLine(place(one.Positions.front()), place(one.Positions.back()),
                                      static_cast<int>(one.Positions.size()), one.WinAmount, counter);
+    }
     co_await CoMatch(one.Positions, Short, Sounds().OfLines({one.SymbolId}));
     freeSpinWinCounter->Add(one.WinAmount);
     count();

@@ -109,7 +109,7 @@ Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
 
 void RastivelRespins::Highlight(int cell, int number) {
   if (ReelBase* reel = reels->ReelAt(cell)) reel->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
-  view->PlaySound("Prize_{1}", true, std::min(5, number));
+  view->PlaySound("Highlight{1}", true, number);
 }
 
 void RastivelRespins::OnClose() {
@@ -302,11 +302,12 @@ Routine RastivelPrizeGames::CoSpin(WonGame game, int number) {
   }
   if (extras.empty()) co_return;
   for (int cell : extras) reels->ReelAt(cell)->ShowWinAnimationWithTwin(0, SlotWinLineAnimationType::Full, true);
-  view->PlaySound("Update_Respin");
-  if (next < game.spins.size()) ShowLeft(game.spins[next].left + 1);
-  PunchScale(count->Host(), {0.4f, 0.4f}, 0.5f, 4);
+  view->PlaySound("Extra_Spin");
   co_await Seconds(winTime);
   for (int cell : extras) Hold(cell, false);
+  view->PlaySound("Update_Respin");
+  if (next < game.spins.size()) ShowLeft(game.spins[next].left + 1);
+  co_await PunchScale(count->Host(), {0.4f, 0.4f}, 0.7f, 4);
 }
 
 // Beside tall wilds the last reel that turns decides, and the player waits for it.

@@ -86,6 +86,7 @@ void WildReel::OnReelStop(int) {
 Routine WildReel::CoFly(LineOutputPtr before) {
   isSweeping = true;
   Put({at});
+  View()->PlaySound("WildReel_Flying");
   while (isSweeping && At({at}) && View()->ReelsSpinner()->State() != ReelState::Stop)
     co_await CoGlide(at == 0 || lastReel - at >= 3 ? lastReel : 0, sweepSpeed);
   LineOutputPtr result = View()->Output();
@@ -99,7 +100,6 @@ Routine WildReel::CoFly(LineOutputPtr before) {
 }
 
 Routine WildReel::CoGlide(int to, float speed) {
-  View()->PlaySound("WildReel_Flying");  // begins anew with each flight across
   int from = std::exchange(at, to);
   co_await CoMove({from}, {to}, static_cast<float>(std::abs(to - from)) / speed);
 }
