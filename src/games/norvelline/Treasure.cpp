@@ -279,9 +279,8 @@ Routine NorvellineFrames::CoChests(Play play) {
   ShareOut(WinShare(), shares);
   co_await Seconds(chestTime);
   for (int grade = 0; grade < grades; ++grade) {
-    if (chests[grade].empty()) continue;
     for (int cell : chests[grade]) FrameAt(cell)->BecomeChest();
-    View()->PlaySound("prize_{1}", true, grade);
+    if (!chests[grade].empty()) View()->PlaySound("prize_{1}", true, grade);
     co_await Seconds(chestTime);
   }
   for (int grade = 0; grade < grades; ++grade) {
@@ -306,8 +305,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     FrameAt(cell)->Open(prizeIn(cell), bet);
     won += chestPays[cell].sum;
   }
-  const float rest = View()->TimeAfter(won, shown);
-  co_await Seconds(rest / 2);
+  co_await Seconds(shown / 2);
   struct Found {
     int count = 0;
     Worth pays;
@@ -321,7 +319,7 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
   }
   for (const auto& [prize, one] : found) co_await SayPrize(this, prize, one.pays.Certain(), one.count);
   View()->Count(won);
-  co_await Seconds(rest / 2);
+  co_await Seconds(shown / 2);
 }
 
 // The reels show their symbols again as soon as the round is over. They would be seen behind the open chests, so they

@@ -177,11 +177,12 @@ std::vector<WonGame> RastivelPrizeGames::GamesOf(const LineOutput& output) const
 Routine RastivelPrizeGames::CoSelect(WonGame game) {
   Uncover();
   board->Highlight(game.cells.front(), opened++);
-  co_await CoTakeIn(game.spins.empty() ? moneyTime : selectTime);
+  co_await CoTakeIn(selectTime);
 }
 
 Routine RastivelPrizeGames::CoPay(WonGame game) {
   if (view->OwnPrizes().IsJackpot(game.text)) view->Won().Name(game.text);
+  co_await CoTakeIn(0.5f);
   View()->Won().Reach(game.total);
   co_await CoTakeIn(moneyTime);
 }

@@ -230,7 +230,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
       reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
   }
   view->PlaySound(view->Sounds().OfLines(symbols));
-  co_await CoTakeIn(view->TimeAfter(spin.win, winTime));
+  co_await CoTakeIn(winTime);
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) {
       reel->StopWinAnimationWithTwin(0);

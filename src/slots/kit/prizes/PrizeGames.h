@@ -89,9 +89,9 @@ class PrizeGames : public SpinFeature {
   std::string strip = field("strip", "Prize");  // the first strip of this set passes by while the machine spins
   std::vector<int> fillers = field("fillers");  // symbols for cells that have none
   Color color = field("color", Color::Parse("#FFD25E"));
-  float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 1.2f),
-        stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 1.6f), wonPause = field("wonPause", 0.0f),
-        pause = field("pause", 0.5f);  // `wonPause` follows a spin that won, `pause` each game
+  float selectTime = field("selectTime", 1.0f), spinTime = field("spinTime", 3.0f),
+        stopDelay = field("stopDelay", 0.3f), winTime = field("winTime", 2.0f), wonPause = field("wonPause", 0.0f),
+        pause = field("pause", 1.0f);  // `wonPause` follows a spin that won, `pause` each game
   Ref<LineSlotView> view;
 
  private:
