@@ -1,7 +1,7 @@
 #include "engine/data/Localization.h"
 #include "engine/draw/Target.h"
 #include "games/zandorin/Zandorin.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::zandorin {
 namespace {
@@ -33,7 +33,7 @@ Routine ZandorinMagicBallGameController::ShowAnimation(Decimal prize) {
   particles->Play();
   PlaySound("Magic_Ball_Show");
   co_await Seconds(hideDuration);
-  prizeText->SetText(isWin ? services::MoneyText(prize) : "");
+  prizeText->SetText(isWin ? services::AmountText(prize) : "");
   predictionField->SetText(isWin ? "" : GetRandomPrediction());
   motion->Play("show");
   co_await Seconds(showAnimDuration);
@@ -60,7 +60,7 @@ Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
     co_await Seconds(hideDuration);
   }
   bool isWin = prize > 0;
-  prizeText->SetText(isWin ? services::MoneyText(prize) : "");
+  prizeText->SetText(isWin ? services::AmountText(prize) : "");
   answerText->SetText(isWin ? "" : Term(answers[Random::Shared().Next(3)]));
   if (isWin) particles->PlayEffect();
   motion->Play("move");

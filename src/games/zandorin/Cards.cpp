@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "games/zandorin/Zandorin.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
 
@@ -124,7 +124,7 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   bool isWin = prize > 0;
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
-  co_await shown->ShowWinAnimation(cardsInfo[predictionId], isWin ? services::MoneyText(prize) : "", predictionText);
+  co_await shown->ShowWinAnimation(cardsInfo[predictionId], isWin ? services::AmountText(prize) : "", predictionText);
   Revealed.Raise(shown->Host());
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);

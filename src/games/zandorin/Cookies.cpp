@@ -1,5 +1,5 @@
 #include "games/zandorin/Zandorin.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::zandorin {
 namespace {
@@ -62,7 +62,7 @@ Routine ZandorinCookiesGameController::StartGame(Decimal prize) {
 Routine ZandorinCookiesGameController::CoOpen(Decimal prize) {
   ZandorinCookiesCookieView& one = *std::exchange(picked, nullptr);
   bool isWin = prize > 0;
-  one.ShowTexts(isWin ? services::MoneyText(prize) : "", isWin ? "" : GetRandomPrediction());
+  one.ShowTexts(isWin ? services::AmountText(prize) : "", isWin ? "" : GetRandomPrediction());
   one.Host()->SetAsLast();  // its slip may reach over the others
   one.ChangeCookieState(open);
   PlaySound("Cookie_Click_3");
