@@ -173,7 +173,7 @@ class KorvathelField : public SpinFeature {
     Tween slide;
   };
   std::vector<Moved> moved;
-  float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.6f);
+  float cellDelay = field("cellDelay", 0.1f), reelDelay = field("reelDelay", 0.3f), swapTime = field("swapTime", 0.5f);
 };
 
 // Shows the respins after the lines. The symbols that have won them light up, then the reels turn again and again, and

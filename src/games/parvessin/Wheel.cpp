@@ -1,5 +1,6 @@
 #include "games/parvessin/Wheel.h"
 
+#include "core/market/CountryContainer.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "services/text/CutAmounts.h"
@@ -17,6 +18,9 @@ std::vector<std::string> WheelTexts(int input, Decimal bet) {
     texts.push_back(prize == bonus ? "BONUS"
                     : bet <= 0     ? "x" + std::to_string(prize)
                                    : services::SymbolAmountText(bet * prize));
+  // Its sums have a comma. Where amounts are large that parts thousands.
+  if (!core::CountryContainer::Current().hasLargeAmounts)
+    for (std::string& one : texts) std::ranges::replace(one, '.', ',');
   return texts;
 }
 

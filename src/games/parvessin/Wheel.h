@@ -40,8 +40,8 @@ class ParvessinWheel : public Component {
   Ref<shell::PrizeWheel> wheel = field("wheel");
   Ref<Object> disc = field("disc");
   Ref<Image> rim = field("rim");
-  std::vector<Color> styles = field("styles");            // of the rim, for each wheel
-  float WheelSpinSpeed = field("WheelSpinSpeed", 24.0f);  // seconds a round
+  std::vector<Color> styles = field("styles");           // of the rim, for each wheel
+  float WheelSpinSpeed = field("WheelSpinSpeed", 5.0f);  // seconds a round
   void OnLanded();
   void Silence();  // of the turning wheel
   bool Multiplies() const { return bet <= 0; }
