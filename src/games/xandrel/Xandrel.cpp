@@ -202,11 +202,9 @@ void XandrelSlotView::OnReelStop(int index) {
     }
 }
 
-// Shows the money on the last reel as a win of its own, beside that of the three symbols. Wins show once: between two
-// spins nothing is lit.
+// Shows the money on the last reel as a win of its own, beside that of the three symbols.
 void XandrelSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                    std::function<void()> callback) {
-  if (type == SlotWinLineAnimationType::Lazy) return;
   std::vector<LineWin> shown = wins;
   if (shown.size() == 1) {
     LineWin& three = shown.front();

@@ -426,6 +426,7 @@ WinLinePresenter::Win LineSlotView::AsShown(const LineWin& win) const {
 void LineSlotView::ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                                 std::function<void()> callback) {
   if (type != SlotWinLineAnimationType::Lazy) isShowingWinLines = true;
+  else if (!presenter->ShowsWhileIdle()) return;
   std::vector<WinLinePresenter::Win> shown;
   for (const LineWin& one : wins) shown.push_back(AsShown(one));
   Present(std::move(shown), type, std::move(callback));
