@@ -28,7 +28,9 @@ class PayOutAmountSubPage : public PayOutMethodBase {
   void ShowBalance() override;
   bool IsInBorder() const;
   Decimal Most() const;
-  std::string LimitText() const;
+  std::string RangeText() const;
+  std::string LimitText(const Decimal& most) const;
+  std::string OwnLimitText() const;
   std::string NextText(const Decimal& amount) const;
 
   Ref<Text> systemName = field("systemName"), limit = field("limitTMP"), availableAmount = field("availableAmountTMP");
