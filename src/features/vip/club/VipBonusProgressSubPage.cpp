@@ -65,12 +65,6 @@ void VipBonusProgressSubPage::Show() {
   if (next) next->SetActive(knowsNext);
   if (knowsNext && nextIcon) nextIcon->SetPictureName(EmblemOf(*data->NextMonthVipStatus));
   if (knowsNext && nextName) nextName->SetTerm("VipStatus_" + NameOf(*data->NextMonthVipStatus));
-  bool falls = knowsNext && *data->NextMonthVipStatus < status;
-  if (keep) keep->Host()->SetActive(falls);
-  if (falls && keep) {
-    keep->SetTerm("VipClubKeep");
-    keep->SetParameters({TitleOf(status)});
-  }
 }
 
 }  // namespace features::vip

@@ -41,8 +41,7 @@ class VipBonusProgressSubPage : public DefaultSubPageWithTab {
   Ref<VipCard> card = field("card");
   Ref<Object> noCard = field("noCard"), next = field("next");
   Ref<Image> nextIcon = field("nextIcon");
-  // `keep`: how not to lose the present status.
-  Ref<Text> nextName = field("nextName"), keep = field("keep");
+  Ref<Text> nextName = field("nextName");
   Ref<VipManager> vip;
   std::optional<VipStatusPopupProgressData> data;
 };
