@@ -63,8 +63,8 @@ void BonusNoMoneyController::Tell(const GivenWheels& given) {
   auto open = [] {
     if (VisiblePage() != PageId::SuperWheel) OpenPage(PageId::SuperWheel);
   };
-  IPopup* popup = ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text,
-                            {"BonusNoMoney_PopupButtonText", open}, PopupButton{"BonusNoMoney_PopupLater"});
+  IPopup* popup =
+      ShowPopup(PopupData::NotificationInApp, "BonusNoMoney_PopupTitle", text, {"BonusNoMoney_PopupButtonText", open});
   if (auto* pictured = dynamic_cast<IPicturePopup*>(popup)) pictured->SetSprite(Picture::Find(given.Picture()));
 }
 
