@@ -90,7 +90,7 @@ class CustomSkinSwapper : public Component, public ICustomSkinSwapper {
   }
   Routine Talk() {
     auto words = Split(Term("InitializationCustomStrings"), "|");
-    std::erase(words, "");
+    words.pop_back();  // each ends with "|"
     for (std::string said; !words.empty(); co_await RealSeconds(delayChangeInitSting)) {
       auto others = words;
       std::erase(others, said);
