@@ -119,6 +119,7 @@ Routine LobbyRandomGamePanel::Spin(PageId page) {
   ShowWaiting(false);
   std::vector<Ref<Object>> cells;
   float height = reel->Size().y;
+  const int steps = Random::Shared().Next(minSymbolsRound, maxSymbolsRound);
   for (int i = 0; i <= steps; ++i)
     cells.push_back(
         Cell(i == steps ? manager->PictureOf(page) : manager->RandomPicture(), height * static_cast<float>(i + 1)));

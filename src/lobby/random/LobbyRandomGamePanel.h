@@ -44,7 +44,7 @@ class LobbyRandomGamePanel : public LinkPanel {
   Ref<Object> waiting = field("waiting");  // shows until the casino has chosen
   Ref<TweenAnimation> hand = field("hand");
   float spinDuration = field("spinDuration", 2.4f), winAnimDuration = field("winAnimDuration", 3.0f);
-  int steps = field("steps", 18);
+  int minSymbolsRound = field("minSymbolsRound", 15), maxSymbolsRound = field("maxSymbolsRound", 22);
   Ref<LobbyRandomGameManager> manager;
   bool isMine = false;  // this tile began the choice
 };
