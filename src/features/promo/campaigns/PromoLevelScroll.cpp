@@ -71,7 +71,9 @@ Routine PromoLevelScroll::CoShowCompleted() {
   isFlying = false;  // of a visit that ended meanwhile
   while (HasUnseen()) {
     auto index = static_cast<size_t>(std::ranges::find_if(levels, &IsUnseen) - levels.begin());
-    Center(index);
+    // One of deposits makes way for the next before it goes: that is what he can still pay for.
+    const bool makesWay = !isCashback && std::cmp_equal(currentPageIndex, index) && index + 1 < cards.size();
+    if (isCashback || makesWay) Center(index + makesWay);
     co_await Seconds(moveTime);
     cards[index]->PlayCompleteAnimation();
     if (isCashback) co_await Seconds(shineTime);
@@ -89,7 +91,8 @@ Routine PromoLevelScroll::CoShowCompleted() {
     }
     co_await ScaleTo(cards[index]->Host(), 0, goneTime);
     Remove(index);
-    if (!cards.empty()) Center(std::min(index, cards.size() - 1));
+    if (std::cmp_greater(currentPageIndex, index)) --currentPageIndex;  // the one in the middle stays there
+    if (!cards.empty()) Center(std::min(static_cast<size_t>(currentPageIndex), cards.size() - 1));
     LevelCompleted.Raise(gone);
   }
 }
