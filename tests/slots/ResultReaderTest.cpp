@@ -57,6 +57,24 @@ TEST(ResultReader, MendsWhatAnAnswerLeavesOut) {
   EXPECT_EQ(multiplied.LineWins.at(0).Times, 3);
 }
 
+// Who has left his free spins reads of what the paid spin has won, too, whether or not the last one was shown to him.
+TEST(ResultReader, GoesOnFromWhatHeHasSeen) {
+  const char* paid = R"({"playPrize": 5, "output": {"cumul_win": 5, "fs_left": 3, "special": {"fs_win": 3}}})";
+  const char* first = R"({"playPrize": 0, "output": {"cumul_win": 0, "fs_left": 2}})";
+  const char* second =
+      R"({"playPrize": 2, "output": {"cumul_win": 2, "fs_left": 1, "line_wins": [{"line": 1, "deg": 3, "win": 2}]}})";
+  const char* third = R"({"playPrize": 1, "output": {"cumul_win": 3, "line_wins": [{"line": 1, "deg": 3, "win": 1}]}})";
+  for (const auto& [last, won, next, inAll] : {std::tuple(first, 5, second, 7), {second, 7, third, 8}}) {
+    PlainGame before(R"({"id": "left"})"), after(R"({"id": "left"})");
+    before.Read(paid);
+    before.Read(first, {.isFree = true, .wonBefore = 5});
+    EXPECT_EQ(after.Read(last, {.isResumed = true}).CumulWin, won);
+    EXPECT_EQ(after.Read(next, {.isFree = true, .wonBefore = won}).CumulWin, inAll);
+  }
+  PlainGame elsewhere(R"({"id": "left"})");
+  EXPECT_EQ(elsewhere.Read(R"({"output": {"cumul_win": 1, "fs_left": 9}})", {.isResumed = true}).CumulWin, 1);
+}
+
 // Some answers call the mode of the next spin. To who comes back they say which his last one was.
 TEST(ResultReader, KnowsAFreeSpinByItsSeries) {
   PlainGame next("{}", true);

@@ -1,5 +1,8 @@
 #include "slots/kit/round/ResultReader.h"
 
+#include <map>
+
+#include "core/IPlayer.h"
 #include "slots/kit/round/LineTable.h"
 #include "slots/kit/round/LinesByCells.h"
 #include "slots/kit/round/Multiplied.h"
@@ -19,6 +22,18 @@ Json WithMore(Json answer, Decimal more) {
 // Whether this is the paid spin that has won free spins, and not one of these. If one of these wins more, others are
 // left as well, so more are left than it has won.
 bool IsPaidSpin(const LineOutput& result) { return result.AwardsFreeSpins() && result.Special->FsWin >= result.FsLeft; }
+
+// How far a player has seen his free spins. If he leaves them and comes back, the casino's sums alone may not say what
+// the paid spin has won.
+struct Series {
+  RunningTotal running;
+  Decimal sum, total;  // as the casino says it, and with what that leaves out
+  int spinsLeft = 0;
+};
+Series& LastSeriesIn(const std::string& game) {
+  static std::map<std::pair<long long, std::string>, Series> all;
+  return all[{CurrentPlayer(), game}];
+}
 
 }  // namespace
 
@@ -49,6 +64,8 @@ void ResultReader::Read(const PlayedSpin& spin) {
       running.Resume();
     }
     count(sums);
+    if (spin.isResumed && !IsPaidSpin(*now)) Resume(sums, now->FsLeft);
+    if (spin.isOwn) LastSeriesIn(game->id) = {running, sumInAnswer, total, now->FsLeft};
     if (hasGap) before = std::max<Decimal>(0, total - sums.own);  // with the spins that weren't seen here
     if (total != sumInAnswer) {  // the game's record is read again, as it may work out other sums from this one
       answer = WithMore(std::move(answer), running.LeftOut());
@@ -58,11 +75,19 @@ void ResultReader::Read(const PlayedSpin& spin) {
     }
     now->HasSum = hasSum;
     Multiply(*now, answer);
-    if (spin.isResumed && !IsPaidSpin(*now)) running.Resume();
   } catch (...) {
     if (!isCounted) count({.sum = ReadValue<Decimal>(spin.response->Output["cumul_win"]), .prize = prize});
     throw;
   }
+}
+
+// He comes back after a free spin: the last that he has seen, or a later one. Others may have been played elsewhere.
+void ResultReader::Resume(const RunningTotal::Spin& now, int spinsLeft) {
+  const Series& seen = LastSeriesIn(game->id);
+  if (now.sum < seen.sum || spinsLeft > seen.spinsLeft) return running.Resume();
+  running = seen.running;
+  const bool isSeen = now.sum == seen.sum && spinsLeft == seen.spinsLeft;
+  total = isSeen ? seen.total : running.Add(now, seen.total);
 }
 
 // Adds what an answer may leave out: how many cells of a line have won, and whether this is a free spin.

@@ -60,7 +60,8 @@ class ResultReader {
   Json Completed(const PlayedSpin& spin) const;  // the answer, with what it has left out
   std::shared_ptr<LineOutput> ReadRecord(const Json& answer, const PlayedSpin& spin) const;
   RunningTotal::Spin SumsOf(const LineOutput& result, Decimal prize) const;  // all that the answer says about money
-  void Multiply(LineOutput& result, const Json& answer) const;               // see Multiplied.h
+  void Resume(const RunningTotal::Spin& now, int spinsLeft);
+  void Multiply(LineOutput& result, const Json& answer) const;  // see Multiplied.h
 
   std::shared_ptr<const Game> game;
   const LineTable* lines;
