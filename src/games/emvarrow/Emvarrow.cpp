@@ -173,8 +173,10 @@ void HotZone::Begin() {
 
 Routine HotZone::CoStopTurning() {
   bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
-  if (isForced) View()->PlaySound("hot_zone_forced_stop");
-  else if (View()->HasAnticipation(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
+  if (isForced) {
+    View()->StopSound("hot_zone_spin");
+    View()->PlaySound("hot_zone_forced_stop");
+  } else if (View()->HasAnticipation(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
   reels->SetReelsStopping();
   reels->ForcedStopReels(false);
 }

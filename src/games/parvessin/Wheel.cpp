@@ -87,7 +87,7 @@ Routine ParvessinWheel::SpinWheel(int prize, bool isGreat) {
   chosen = prize;
   stopped = static_cast<int>(sector - prizes.begin());
   if (!isOnIt && Multiplies()) wheel->Sector(stopped)->NeedBelow<Text>()->SetText("x" + std::to_string(prize));
-  game->sounds.Play(isGreat ? "wheel_long" : "wheel_short");
+  game->sounds.Play(Multiplies() ? "wheel_long" : "wheel_short");
   co_await wheel->CoSpin(stopped, !isGreat);
   isWheelSpinning = false;
   if (isOnIt) UpdateWheelPrizes(input, bet);
