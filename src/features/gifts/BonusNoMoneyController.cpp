@@ -23,7 +23,7 @@ const Decimal& RealMoney() { return GetModel<PlayerBalanceModel>()->PlayerBalanc
 void BonusNoMoneyController::OnStart() {
   GetModel<PlayerBalanceModel>()->NoMoneyBalance.Subscribe(this, &BonusNoMoneyController::OnNoMoney);
   IPlayer::Changed.Subscribe(this, [this] { waiting.Stop(); });
-  asking.waits = confirming.waits = OtherOffers();
+  asking.waits = confirming.waits = confirmingSuper.waits = OtherOffers();
 }
 
 void BonusNoMoneyController::OnNoMoney() {
@@ -51,7 +51,9 @@ void BonusNoMoneyController::OnAnswer(const ReqEvtArgs& answer) {
 
 void BonusNoMoneyController::Give(const GivenWheels& given) {
   if (!given.IsWheel()) return;
-  confirming.Send(given.Confirmation(), {}, AskForBalance(), {});
+  for (auto [order, wheel] : {std::pair(&confirming, BonusBalanceType::WHEEL_OF_FORTUNE),
+                              {&confirmingSuper, BonusBalanceType::SUPER_WHEEL}})  // also what waited there before
+    order->Send(GivenWheels{wheel}.Confirmation(), {}, AskForBalance(), {});
   Analytic::Send({"mq_zero_balance_bonus_given"});
   WhenNothingIsUnderway(WhileAlive(this, [this, given, player = CurrentPlayer()] {
     if (player == CurrentPlayer()) Tell(given);

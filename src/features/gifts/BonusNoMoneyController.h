@@ -16,7 +16,7 @@ class BonusNoMoneyController : public Component {
   void OnAnswer(const ReqEvtArgs& answer);
   void Give(const GivenWheels& given);
   void Tell(const GivenWheels& given);
-  Order asking{this}, confirming{this};
+  Order asking{this}, confirming{this}, confirmingSuper{this};
   Routine waiting;
 };
 

@@ -1,4 +1,5 @@
 #include "core/RemoteConfig.h"
+#include "engine/data/Localization.h"
 #include "features/gifts/BonusNoMoneyController.h"
 #include "features/gifts/LongPlayBonusController.h"
 #include "models/PlayerBalanceModel.h"
@@ -48,14 +49,15 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
   struct Case {
     const char* currency;
     PageId page;
-    size_t fortune, super;  // confirmed until then
+    size_t given;  // until then
+    const char* text;
   };
   const Case cases[] = {
-      {"MYSTERY_BOX", PageId::GameSelector, 0, 0},
-      {"SUPER_WHEEL", PageId::Purchase, 0, 0},
-      {"SUPER_WHEEL", PageId::GameSelector, 0, 1},
-      {"200", PageId::GameSelector, 0, 2},
-      {"", PageId::GameSelector, 1, 2},
+      {"MYSTERY_BOX", PageId::GameSelector, 0, ""},
+      {"SUPER_WHEEL", PageId::Purchase, 0, ""},
+      {"SUPER_WHEEL", PageId::GameSelector, 1, "BonusNoMoney_PopupTextSuper"},
+      {"200", PageId::GameSelector, 2, "BonusNoMoney_PopupTextSuper"},
+      {"", PageId::GameSelector, 3, "BonusNoMoney_PopupText"},
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.currency);
@@ -65,9 +67,10 @@ TEST_F(Gifts, AnEmptyPurseBringsSpins) {
     GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
     world.Run(5.1f);
     UntilIdle();
-    EXPECT_EQ(casino.Seen("POST /api/v2/wheelOfFortune/confirmBonusBalance").size(), each.fortune);
-    EXPECT_EQ(casino.Seen("POST /api/v2/superWheel/confirmBonusBalance").size(), each.super);
-    EXPECT_EQ(popups.shown.size(), each.fortune + each.super);
+    for (const char* wheel : {"wheelOfFortune", "superWheel"})
+      EXPECT_EQ(casino.Seen(std::string("POST /api/v2/") + wheel + "/confirmBonusBalance").size(), each.given);
+    EXPECT_EQ(popups.shown.size(), each.given);
+    if (each.given) EXPECT_EQ(popups.Last().text, engine::Term(each.text));
   }
   auto ask = [&](double won) {
     GetModel<PlayerBalanceModel>()->NoMoneyBalance.Raise();
