@@ -222,8 +222,8 @@ void JackpotLotteryDrumSubPage::ShowCodes() {
     if (!answer.IsSuccessResponse()) return;
     auto all = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     codesBlock->SetActive(true);
-    codes->SetText(Format(Term("JackpotCodesInGame"), AmountText(all.totalActiveCount), AmountText(all.totalCount),
-                          AmountText(all.userActiveCount), AmountText(all.userCount)));
+    codes->SetText(
+        Format(Term("JackpotCodesInGame"), all.totalActiveCount, all.totalCount, all.userActiveCount, all.userCount));
   });
 }
 
