@@ -31,7 +31,7 @@ void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
   if (auto* settling = Get<Settling>()) settling->Restart();  // it may have waited for its turn
   Host()->SetLocalPosition(from);
   NoteSeen();
-  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::OutBack).OnComplete([this, done = std::move(done)] {
+  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::Linear).OnComplete([this, done = std::move(done)] {
     hasArrived = true;
     if (done) done();
   });
@@ -40,7 +40,7 @@ void PopupBase::MoveIn(Vec2 from, Vec2 to, std::function<void()> done) {
 void PopupBase::MoveOut(Vec2 to) {
   hasArrived = false;
   KillTweens(Host());
-  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::InCubic);
+  MoveLocalTo(Host(), to, AnimTime).SetEase(Ease::Linear);
   CallLater(this, AnimTime, [this] { Host()->SetActive(false); });
 }
 
