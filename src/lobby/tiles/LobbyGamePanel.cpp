@@ -209,7 +209,7 @@ void LobbyGamePanel::ShowStatus() {
   bool recovers = currentStatus == LobbyGameStatus::Recovery;
   if (stateHolder) stateHolder->SetEnabled(false);
   ShowTitle(showTitle);
-  SetHighlight(recovers && trialSpinItem);
+  SetHighlight(recovers);
   if (!recovers) return ShowRecovery("");
   bool forAll = Contains(lobbyGameInfo->EnableStatuses, VipStatus::None) || !trialSpinItem;
   ShowRecovery(forAll ? container->RecoverySprite : trialSpinItem->GetRecoverySprite(lobbyGameInfo->EnableStatuses));

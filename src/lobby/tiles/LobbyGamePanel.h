@@ -82,7 +82,7 @@ class LobbyGamePanel : public Component, public ILobbyPanel, public IStretchingT
   std::vector<LobbyImageSizePair> defaultBackgrounds = field("defaultBackgrounds");
   int tilesToLoadTogether = field("tilesToLoadTogether");
   float delayBetweenTileGroups = field("delayBetweenTileGroups");
-  Effect highlight = field("highlight");  // of the picture while trial spins are offered
+  Effect highlight = field("highlight");  // of the picture while trial spins are offered, or a round waits
 
   std::shared_ptr<LobbyGameContainer> container;
   Ref<LobbyGameInfo> lobbyGameInfo;
