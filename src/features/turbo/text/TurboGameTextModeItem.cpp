@@ -21,7 +21,10 @@ void TurboGameTextModeItem::OnCreate() {
 void TurboGameTextModeItem::Fill(Decimal prize) {
   time->SetText(data.SpinDateTime);
   win->SetText(Format(Term("TurboGameCurrencyAndSum"), AmountText(prize)));
-  mult->SetText("×" + AmountText(Decimal(data.GetMultiplier())));
+  mult->SetText("x" + AmountText(Decimal(data.GetMultiplier())));
+  const bool isWon = data.PlayPrize > 0;
+  background->SetAlpha(isWon ? backgroundAlpha : backgroundAlphaLoss);
+  win->SetAlpha(isWon ? 1 : winAlphaLoss);
 }
 
 void TurboGameTextModeItem::Show(const TextModeSpinData& spin, bool canReplay, float pace) {
@@ -33,9 +36,8 @@ void TurboGameTextModeItem::Show(const TextModeSpinData& spin, bool canReplay, f
 
 void TurboGameTextModeItem::ShowFinalAnimation(float) {
   Fill(data.PlayPrize);
-  float end = data.PlayPrize > 0 ? 1 : alphaLoss;
-  appear = TweenValue(this, 0, 1, durationFinalAnim, [this, end](float part) {
-             group->SetAlpha(end * part);
+  appear = TweenValue(this, 0, 1, durationFinalAnim, [this](float part) {
+             group->SetAlpha(part);
              Host()->SetScale(Vec2{Lerp(0.85f, 1, part), 1});
            }).OnComplete([this] { AnimationFinished.Raise(); });
 }
@@ -50,7 +52,7 @@ void TurboGameTextModeItem::ShowEnd() {
   appear.Kill();
   Fill(data.PlayPrize);
   Host()->SetScale(1);
-  group->SetAlpha(data.PlayPrize > 0 ? 1 : alphaLoss);
+  group->SetAlpha(1);
 }
 
 // ---- great wins

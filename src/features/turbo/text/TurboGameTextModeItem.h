@@ -51,7 +51,9 @@ class TurboGameTextModeItem : public Component {
 
  private:
   Ref<CanvasGroup> group = field("group");
-  float alphaLoss = field("alphaLoss", 0.55f);
+  Ref<Image> background = field("background");
+  float backgroundAlpha = field("backgroundAlpha", 0.7f), backgroundAlphaLoss = field("backgroundAlphaLoss", 0.3f),
+        winAlphaLoss = field("winAlphaLoss", 0.5f);
   Tween appear;
 };
 
