@@ -240,10 +240,8 @@ void TurboGameSpeedIcon::OnStart() {
 
 void TurboGameSpeedIcon::UpdateContent() {
   bool isText = turbo && turbo->GameMode() == TurboGameMode::Text;
-  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() > 1));
-  speed->Host()->SetActive(!isText);
+  Widen(turbo && !turbo->IsReplay() && (isText || turbo->CurrentTimeScale() != 1));
   if (isShown) speed->SetText(SpeedText(turbo->CurrentTimeScale()));
-  textMode->SetActive(isText);
   OnFrame();
 }
 

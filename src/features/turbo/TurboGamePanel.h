@@ -113,7 +113,6 @@ class TurboGameSpeedIcon : public Component {
   std::vector<Ref<Object>> asides = field("asides");
   Ref<CanvasGroup> group = field("group");
   Ref<Text> speed = field("speed");
-  Ref<Object> textMode = field("textMode");             // its sign, in place of a speed
   std::vector<Ref<Button>> buttons = field("buttons");  // it pales while none of them can be tapped
   Ref<TurboGameManager> turbo;
   bool isShown = false;
