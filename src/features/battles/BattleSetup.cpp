@@ -17,6 +17,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/text/MoneyText.h"
+#include "services/theme/ColorThemeManager.h"
 #include "services/theme/Themed.h"
 #include "shell/avatar/ProfileAvatarManager.h"
 #include "shell/pages/IPageNavigator.h"
@@ -29,6 +30,7 @@ const Component::Known<ChooserGameBattle> gameKnown;
 const Component::Known<BattleMainSubPage> pageKnown;
 
 constexpr float blockerTime = 1;  // seconds for each of coming, staying and going
+constexpr float flashTime = 1;    // and for each half of the price's flash
 
 // A card of the carousel.
 class BattleCarouselItem : public DefaultCarouselPage {
@@ -226,7 +228,7 @@ void BattleMainSubPage::AskForPrices() {
 void BattleMainSubPage::OnAnswers() {
   std::vector<std::string> bets, spins;
   if (offer) {
-    for (const BattleBets& one : offer->Bets) bets.push_back(MoneyText(one.CurrentBet));
+    for (const BattleBets& one : offer->Bets) bets.push_back(one.CurrentBet.Trimmed().Text());
     for (int count : offer->Spins) spins.push_back(std::to_string(count));
   }
   if (!game || !offer) {  // there is nothing to choose until both answers are there
@@ -258,7 +260,8 @@ void BattleMainSubPage::OnBetUpdated() {
   how->Host()->SetActive(bet && terms->IsActive());
   if (bet && lastBlocker != StartedGame && Costs().Missing() == None) lastBlocker = None;
   LetStart(bet && lastBlocker == None && !isChecking);
-  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook(lastBlocker == MetaMoney ? "error" : "text");
+  flash.Kill();
+  price->Host()->NeedChild("Sum")->Need<Themed>()->SetLook("text");
   if (!bet) return;
   price->Show(bet->Stake(), bet->Price.Currency);
   prize->Show(bet->Price.Amount * 2, bet->Price.Currency);
@@ -331,10 +334,11 @@ void BattleMainSubPage::ShowBlocker(BlockerStartBattleViewerType why) {
   blocking.Kill();
   blocker->SetTerm(SentenceOf(why));
   blocking = Sequence(this);
-  blocking.Append(FadeTo(blocker, 1, blockerTime / 4))
-      .AppendInterval(blockerTime * 2)
-      .Append(FadeTo(blocker, 0, blockerTime));
-  PunchPosition(price->Host(), {8, 0}, 0.4f);
+  blocking.Append(FadeTo(blocker, 1, blockerTime)).AppendInterval(blockerTime).Append(FadeTo(blocker, 0, blockerTime));
+  const core::ThemeLook* error = ColorThemeManager::Current().GetLook("error");
+  if (why != BlockerStartBattleViewerType::MetaMoney || !error || !error->color) return;
+  flash = ColorTo(price->Host()->NeedChild("Sum")->Need<Text>(), *error->color, flashTime);
+  flash.SetEase(Ease::OutExpo).SetLoops(2, Loops::Yoyo);
 }
 
 }  // namespace features::battles

@@ -111,6 +111,7 @@ class BattleMainSubPage : public DefaultSubPage {
   BlockerStartBattleViewerType lastBlocker = BlockerStartBattleViewerType::None;  // why no battle can begin
   bool isMoving = false, hasGames = true, isChecking = false;
   Sequence blocking;
+  Tween flash;  // of a price that he can't pay
 };
 
 }  // namespace features::battles
