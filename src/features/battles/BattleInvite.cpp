@@ -5,6 +5,7 @@
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/battles/BattleLobbyController.h"
 #include "features/battles/BattlePopups.h"
@@ -47,6 +48,11 @@ void InviteSubPage::Deactivate() {
 // ---- by link
 
 void InviteByLinkSubPage::OnStart() { shareButton->Clicked.Subscribe(this, &InviteByLinkSubPage::OnClickShareButton); }
+
+void InviteByLinkSubPage::Activate(const Param& param) {
+  InviteSubPage::Activate(param);
+  shareButton->GetBelow<Text>()->SetText(Upper(Term("ShareReferralCodeButtonText")));
+}
 
 void InviteByLinkSubPage::SetData(const Param& data) {
   if (auto* bid = data.Get<BidData>()) link = bid->ShortUrl;

@@ -38,6 +38,7 @@ class InviteSubPage : public SubPageWithTab {
 class InviteByLinkSubPage : public InviteSubPage {
  public:
   void OnStart() override;
+  void Activate(const Param& param) override;
   void SetData(const Param& data) override;
 
  private:
