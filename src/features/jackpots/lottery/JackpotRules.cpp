@@ -98,11 +98,19 @@ void JackpotTicket::UpdateData(int code, bool isActive, int length) {
   group->SetAlpha(isActive ? 1 : 0.4f);
 }
 
-void JackpotTicketController::OnStart() { IPlayer::Changed.Subscribe(this, &JackpotTicketController::Forget); }
+void JackpotTicketController::OnStart() {
+  IPlayer::Changed.Subscribe(this, &JackpotTicketController::Forget);
+  ShowCount(0);
+}
+
+void JackpotTicketController::ShowCount(int codesOfHis) {
+  count->SetText(Term("TotalCodes") + " " + AmountText(codesOfHis));
+}
 
 void JackpotTicketController::Forget() {
   shown.reset();
   codes.entries.clear();
+  ShowCount(0);
   list->Show(0, {});
 }
 
@@ -112,7 +120,7 @@ void JackpotTicketController::TryUpdate() {
     if (!answer.IsSuccessResponse()) return shown ? void() : Open();
     auto fresh = ReadRecord<JackpotTotalCodeData>(answer.parsedContent);
     Model().UpdateTickets(fresh.userCount);
-    count->SetText(Term("TotalCodes") + " " + AmountText(fresh.userCount));
+    ShowCount(fresh.userCount);
     bool isSame = shown && shown->userCount == fresh.userCount && shown->userActiveCount == fresh.userActiveCount;
     if (isSame) return;
     shown = fresh;

@@ -64,6 +64,7 @@ class JackpotTicketController : public Component {
  private:
   void Open();
   void Forget();
+  void ShowCount(int codesOfHis);
   Ref<shell::RecycledList> list = field("list");
   Ref<Text> count = field("count");
   shell::PagedList<JackpotUserCodeData> codes;
