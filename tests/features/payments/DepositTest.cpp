@@ -31,7 +31,6 @@ TEST_F(PaymentsJourney, DepositsComeInToTheCentAndOnlyOnce) {
   OpenPageAnyway(PageId::Purchase);
   world->Run(0.5f);
   TapMethod("PayInPage", 0);
-  EXPECT_EQ(Words("Frame/Why/Text"), "As last time");
   world->Find<PresetsPayment>()->Offer(50);
   EXPECT_EQ(UniversalNumericPad::Instance()->InputValue(), "50");
   UniversalNumericPad::Instance()->Back();
