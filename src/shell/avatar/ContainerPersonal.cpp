@@ -108,6 +108,7 @@ bool ContainerPersonal::MayChange(Type type) {
   if (!currentData || Manager().IsBusy()) return false;
   Say(currentData->attempts > 0 ? "" : "AvatarNoAttempts");
   if (currentData->attempts < 1) {
+    FadeTo(attention, 0, 0.5f).SetDelay(2.5f);  // he has read it
     KillTweens(amountAttempt->Host(), true);
     PunchScale(amountAttempt->Host(), {0.12f, 0.12f}, 0.4f);
     return false;
@@ -178,6 +179,8 @@ void ContainerPersonal::SetButtons() {
 }
 
 void ContainerPersonal::Say(std::string_view term) {
+  KillTweens(attention.Get());
+  attention->SetAlpha(1);
   attention->SetTerm(term);
   attention->Host()->SetActive(!term.empty());
 }
