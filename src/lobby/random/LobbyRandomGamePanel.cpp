@@ -200,7 +200,9 @@ void LobbyRandomGameWidget::Show(bool on) {
 }
 
 void LobbyRandomGameWidget::OnDrag(PointerEvent& event) {
-  if (!isShowing || std::abs(event.place.x - event.pressPlace.x) < 60) return;
+  constexpr float shortestSwipe = 0.05f;  // of the screen's width
+  const float way = std::abs(event.place.x - event.pressPlace.x);
+  if (!isShowing || way <= shortestSwipe * Host()->Parent()->Size().x) return;
   Analytic::Send({"mq_random_game_widget_swiped"});
   Restart();
 }
