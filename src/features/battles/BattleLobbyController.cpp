@@ -679,6 +679,8 @@ void BattleLobbyController::AskToGiveUp(const StaticBattleData& rules, PopupButt
 void BattleLobbyController::ShowPopupHasActiveBid() {
   const auto search = std::exchange(resting, {});
   auto goOn = [this, search] {
+    // He may have played on. A spin that he can't pay would cost him the stake: where battles are set up he reads so.
+    if (BattleCosts::Of(*search).Missing() != BlockerStartBattleViewerType::None) return OpenBattlePage();
     SearchAnew(*search);
     asking = CoReturn();
   };
@@ -711,10 +713,11 @@ Routine BattleLobbyController::CoAskInLobby() {
   else GetCurrentBidFromLobby();
 }
 
-// He looks for an opponent again, and sees so as soon as the casino has begun.
+// He looks for an opponent again, and sees so as soon as the casino has begun. If he has gone on by then, it rests.
 Routine BattleLobbyController::CoReturn() {
   co_await Until([this] { return !create.IsUnderway(); });
-  if (cachedBidData || create.IsUnknown()) OpenBattlePage();
+  if (!IsInLobby()) OnWaitingLeft();
+  else if (cachedBidData || create.IsUnknown()) OpenBattlePage();
 }
 
 // If the battle goes on all the same, the player can still lose his stake in it. So he is asked again.

@@ -115,6 +115,22 @@ TEST_F(BattleSides, ASearchRestsUntilItsPlayerIsBack) {
   EXPECT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
 }
 
+// He lets his search go on, and opens a game before the casino has answered: it doesn't take him from there, and rests
+// once more.
+TEST_F(BattleSides, ASearchThatGoesOnEndsNoGame) {
+  OpenBattles();
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
+  Tap("Row/BackToLobbyButton", 1);
+  ASSERT_TRUE(Hears(BeforeSum("Battles_Rests")));
+  casino.Hold("POST /api/v2/bids");
+  AnswerPopup("Ok");
+  PlayASlot();
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return Count("DELETE /api/v2/bids/*") == 2; }));
+  EXPECT_TRUE(PageIs(GameOf("brellow").page));
+}
+
 // Somebody has agreed just as he left: he reads why the battle begins all the same.
 TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
   OpenBattles();
