@@ -36,7 +36,7 @@ void Tell(Object* object, void (T::*call)(Args...), std::type_identity_t<Args>..
       Guarded("touch on " + object->Name(), [&] { (one->*call)(args...); });
 }
 
-constexpr double holdTime = 0.5;
+constexpr double holdTime = 0.6;
 
 // A finger is broader than many a button: where nothing below it takes a tap, the nearest one within its breadth does.
 constexpr float fingerBreadth = 81;  // canvas units; 44 points on a phone
