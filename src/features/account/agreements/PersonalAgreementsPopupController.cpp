@@ -53,8 +53,8 @@ void PersonalAgreementsPopupController::ShowAdditional() {
   Analytic::Send({"mq_permissons_shown"});
   std::function<void()> agree = WhileAlive(this, [this, popup] {
     Analytic::Send({"mq_permissions_cta"});
-    auto given = WhileAlive(this, [] { Agreements().SetLocalStorageShowPopupDateTime(); });
-    Send(popup->Given(), given, WhileAlive(this, [this] { ShowAdditional(); }));
+    Agreements().SetLocalStorageShowPopupDateTime();
+    Send(popup->Given());
   });
   std::function<void()> skip = WhileAlive(this, [] {
     Agreements().SetLocalStorageShowPopupDateTime();

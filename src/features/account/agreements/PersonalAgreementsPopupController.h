@@ -14,7 +14,7 @@ class PersonalAgreementsPopupController : public Manager {
  private:
   void ShowBinding();
   void ShowAdditional();
-  void Send(const Choice& choice, std::function<void()> success, std::function<void()> again);
+  void Send(const Choice& choice, std::function<void()> success = [] {}, std::function<void()> again = {});
 };
 
 }  // namespace features::account
