@@ -91,7 +91,8 @@ void WheelOfFortuneWidgetView::CheckWheelType() {
   bool isShown = maxProgress > 0 && !IsDemo();
   if (whole) whole->SetActive(isShown);
   lastWheels = Unconfirmed();
-  told.reset();
+  shownSum.reset();
+  motion.Kill();
   if (isShown) UpdateProgress();
 }
 
@@ -100,26 +101,30 @@ void WheelOfFortuneWidgetView::UpdateProgress() {
   if (way)
     way->SetText(Format(Term("Wheel_way"), MoneyText(std::min(PlayerBalance().DailyBetsSum, maxProgress)),
                         MoneyText(maxProgress)));
-  int wheelsNow = Unconfirmed(),
-      percents = static_cast<int>(std::min(1e6, PlayerBalance().DailyBetsSum / maxProgress * 100));
+  const Decimal sum = PlayerBalance().DailyBetsSum;
+  const int wheelsNow = Unconfirmed();
   bool isEarned = std::exchange(lastWheels, wheelsNow) < wheelsNow;
-  bool isFirst = !told;
-  if (std::exchange(told, percents) == percents && !isEarned) return;
-  float part = Ratio(PlayerBalance().DailyBetsSum, maxProgress);
+  bool isFirst = !shownSum;
+  if (std::exchange(shownSum, sum) == sum && !isEarned) return;
+  float part = Ratio(sum, maxProgress);
   if (auto* filled = dynamic_cast<IFilled*>(bar.Get()); filled && isFirst) filled->SetFill(part);
   else Move(part, isEarned);
+  const int percents = static_cast<int>(std::min(1e6, sum / maxProgress * 100));
   EventBusController::Publish(ProgressIntEvent(percents, ProgressTypeEvent::WheelOfFortunePercents));
 }
 
 void WheelOfFortuneWidgetView::Move(float part, bool isEarned) {
-  if (!bar) return;
+  auto* filled = dynamic_cast<IFilled*>(bar.Get());
+  if (!filled) return;
   motion.Kill();
   motion = Sequence(this);
+  float from = filled->GetFill();
   if (isEarned) {
-    motion.Append(FillTo(bar, 1, widgetProgressSpeed * 0.6f));
+    motion.Append(FillTo(bar, 1, widgetProgressSpeed * (1 - from)));
     motion.Append(FillTo(bar, 0, 0));
+    from = 0;
   }
-  motion.Append(FillTo(bar, part, widgetProgressSpeed * 0.6f));
+  motion.Append(FillTo(bar, part, widgetProgressSpeed * std::abs(part - from)));
 }
 
 // ---- the button

@@ -25,10 +25,10 @@ class WheelOfFortuneWidgetView : public Component {
   Ref<Component> bar = field("bar");
   Ref<Object> whole = field("whole"), daily = field("daily"), expiring = field("expiring");
   Ref<Text> way = field("way");  // so much of so much
-  float widgetProgressSpeed = field("widgetProgressSpeed", 1.2f);
+  float widgetProgressSpeed = field("widgetProgressSpeed", 2.0f);
   Decimal maxProgress;
   int lastWheels = 0;
-  std::optional<int> told;  // percents
+  std::optional<Decimal> shownSum;
   Sequence motion;
 };
 
