@@ -83,9 +83,9 @@ void BattleScoreFlyer::ShowAnimation(long long amountScore, Object* target, std:
   if (landing) std::exchange(landing, {})();  // the one before didn't arrive in time
   Rest();
   landing = std::move(landed);
-  amountLabel->SetText("+" + AmountText(amountScore));
+  amountLabel->SetText(std::to_string(amountScore));
   flight = Sequence(this);
-  flight.Append(Come()).AppendInterval(0.4f);
+  flight.Append(Come());
   flight.Append(Fly(target));
   flight.AppendCallback([this] {
     if (particles) particles->Stop();
