@@ -31,13 +31,11 @@ class HistoryBattleItem : public Component {
     prize->Show(item.Prize.Amount, item.Prize.Currency);
     if (auto* sum = prize->Host()->NeedChild("Sum")->Get<Text>()) sum->SetText("+" + sum->GetText());
     Need<Themed>()->SetLook(isWinner ? "won row" : "row");
-    result->Need<Themed>()->SetLook(isWinner ? "good" : "quiet");
-    result->SetTerm(isWinner ? "Battles_Won" : item.WinUserId == 0 ? "Battles_Feature_73" : "Battles_Lost");
   }
 
  private:
   Ref<Image> iconGame = field("iconGame");
-  Ref<Text> nameGame = field("nameGame"), dateLabel = field("dateLabel"), result = field("result");
+  Ref<Text> nameGame = field("nameGame"), dateLabel = field("dateLabel");
   Ref<ProfileWidget> opponent = field("opponent");
   Ref<PriceLabel> prize = field("prize");
   Ref<Object> crown = field("crown");
