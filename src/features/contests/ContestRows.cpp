@@ -68,16 +68,8 @@ void PresetContestBillet::ShowTime() {
 void PresetContestBillet::ShowState() {
   bool hasStarted = ServerNowLocal() >= currentData->DateStart, isOver = ServerNowLocal() >= currentData->DateEnd;
   join->Host()->SetActive(!currentData->participate && !isOver);
-  const auto& statuses = currentData->VipStatuses;
-  bool isClosed = !currentData->participate && !isOver && !statuses.empty() && !IsAmong(statuses);
-  lock->SetActive(isClosed);  // a tap says for whom it is
-  join->Need<Image>()->SetPictureName(isClosed ? "plates/pill_purple" : "plates/pill_green");
-  auto* label = join->Host()->NeedChild("Label")->Get<Text>();
-  label->SetTerm(isClosed ? "ContestsWay" : "ContestsJoin");
-  label->SetStyle(isClosed ? "button" : "go");
-  joined->Host()->SetActive(currentData->participate || isClosed || (hasStarted && !isOver));
-  joined->SetTerm(isClosed ? "ContestsFor" : currentData->participate ? "ContestsJoined" : "ContestsRuns");
-  joined->SetParameters({isClosed ? TitleOf(ShownStatus(statuses)) : ""});
+  joined->Host()->SetActive(currentData->participate || (hasStarted && !isOver));
+  joined->SetTerm(currentData->participate ? "ContestsJoined" : "ContestsRuns");
   place->Host()->SetActive(currentData->participate && hasStarted && currentData->place >= 1);
   place->SetText(PlaceText(*currentData));
 }

@@ -31,7 +31,6 @@ class PresetContestBillet : public ThemeFollower {
   Ref<Text> title = field("title"), caption = field("caption"), place = field("place"), joined = field("joined");
   Ref<DayCount> dayCount = field("dayCount");
   Ref<Button> join = field("join"), open = field("open");
-  Ref<Object> lock = field("lock");
   std::optional<SmallContestData> currentData;
 };
 
