@@ -6,9 +6,7 @@
 #include "core/games/Game.h"
 #include "core/names/PageId.h"
 #include "core/names/SubPageId.h"
-#include "services/text/NumberFormatHelper.h"
 #include "shell/loading/IGameLoader.h"
-#include "shell/widgets/PriceLabel.h"
 
 namespace features::wallet {
 namespace {
@@ -24,11 +22,7 @@ void SplashMoneyAnimation::Set(const std::vector<ExchangeRate>& rates, Object* m
   moving.Kill();
   StopRoutines();
   group->SetAlpha(0);
-  std::string gains;
-  for (const ExchangeRate& one : rates)
-    gains += (gains.empty() ? "+ " : ", ") + NumberFormatHelper::Instance().GetCurrencyTrimFormat(one.amount) + " " +
-             PriceLabel::WordOf(one.moneyType, one.amount);
-  text->SetText(gains);
+  text->SetText(RatesText(rates));
   WaitForPopupsAndStart(money, row, std::move(callBack));
 }
 

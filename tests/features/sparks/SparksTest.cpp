@@ -78,7 +78,9 @@ TEST_F(PinataJourney, BurstsOnceAndGivesWhatTheCasinoSays) {
   EXPECT_EQ(casino.Seen("POST /api/v2/pinata/open").size(), 1u);
   // His balance tells of them as soon as he sees it.
   shell::OpenPageAnyway(core::PageId::GameSelector);
-  EXPECT_TRUE(Until([&] { return engine::IsShown(At("Gains/Splash")) && Words("Gains/Splash/Sum") == "+ 25 sparks"; }));
+  EXPECT_TRUE(Until([&] {
+    return engine::IsShown(At("Gains/Splash")) && Words("Gains/Splash/Sum") == "25 <sprite name=icons/spark>";
+  }));
 }
 
 // Who leaves while it bursts finds it whole again.
