@@ -77,8 +77,7 @@ Routine OpenLootBoxPage::CoOpen(std::vector<OutputLootBoxAnswer> prizes) {
       isMaterial |= prize.material;
     }
     next += static_cast<size_t>(dealt);
-    note->Need<Text>()->SetTerm(isMaterial ? "LootBox_Material" : "LootBox_Kept");
-    engine::SetActive(note.Get(), true);
+    engine::SetActive(note.Get(), isMaterial);
     for (int i = 0; i < dealt; ++i) {
       Object* one = cards[i]->Host();
       MoveTo(one, PlaceOf(i, dealt), durationFly).SetEase(Ease::OutCubic);

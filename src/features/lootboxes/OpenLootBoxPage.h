@@ -11,8 +11,8 @@ namespace features::lootboxes {
 
 // A box is opened: it bursts, its prizes are dealt on cards, and the player turns them, or all at once. What lies above
 // a round of cards follows in the next. "card": a template; "table": where cards lie; "take": buttons; "note": that
-// something is sent, or that he may leave; "nothing": where there are no prizes; "cards": in a round; "delay": before
-// each card flies; "step": of the fan.
+// something is sent; "nothing": where there are no prizes; "cards": in a round; "delay": before each card flies;
+// "step": of the fan.
 class OpenLootBoxPage : public DefaultPage {
  public:
   void OnStart() override;
