@@ -3,6 +3,7 @@
 #include "core/time/DateTimeExtensions.h"
 #include "core/time/ServerClock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "features/vip/VipManager.h"
 #include "models/GameData.h"
@@ -29,24 +30,29 @@ DateTime BeginOf(const UserSubscriptionRule& rule) {
 
 DateTime MonthAfter(const DateTime& day) { return DateTime(day.Year(), day.Month(), 1).AddMonths(1); }
 
+std::string EndOf(const UserSubscriptionRule& rule, const char* forever, const char* monthEnd, const char* yearEnd) {
+  if (rule.DaysPeriodType() == DaysPeriodEnumType::Forever) return Term(forever);
+  return rule.DaysPeriodType() == DaysPeriodEnumType::MonthEnd
+             ? Until(monthEnd, MonthAfter(BeginOf(rule)))
+             : Until(yearEnd, DateTime(BeginOf(rule).Year() + 1, 1, 1));
+}
+
 }  // namespace
 
 DateTime NextMonth() { return MonthAfter(ServerNow()); }
 
 std::string DurationOf(const UserSubscriptionRule& rule) {
-  Localization& words = Localization::Instance();
-  switch (rule.DaysPeriodType()) {
-    case DaysPeriodEnumType::Forever:
-      return words.GetTranslation("VipTopTo_forever");
-    case DaysPeriodEnumType::MonthEnd:
-      return Until("VipTopTo_MonthEnd", MonthAfter(BeginOf(rule)));
-    case DaysPeriodEnumType::YearEnd:
-      return Until("VipTopTo_YearEnd", DateTime(BeginOf(rule).Year() + 1, 1, 1));
-    case DaysPeriodEnumType::Normal:
-      break;
-  }
   int days = rule.DaysPeriod();
-  return days < 0 ? "" : Format(words.GetTranslation("DaysEnding0"), days, GetLocalizationDay(days));
+  if (rule.DaysPeriodType() == DaysPeriodEnumType::Normal)
+    return days < 0 ? "" : Format(Term("DaysEnding0"), days, GetLocalizationDay(days));
+  return EndOf(rule, "VipTopTo_forever", "VipTopTo_MonthEnd", "VipTopTo_YearEnd");
+}
+
+std::string GetVipText(const UserSubscriptionRule& rule) {
+  int days = rule.DaysPeriod();
+  if (rule.DaysPeriodType() == DaysPeriodEnumType::Normal)
+    return Format(Term("VipGet"), days, Upper(GetLocalizationDay(days)));
+  return EndOf(rule, "GetForever", "GetForMonthEnd", "GetForYearEnd");
 }
 
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule) {

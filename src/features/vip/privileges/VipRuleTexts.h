@@ -15,5 +15,6 @@ constexpr const char* trialRule = "TRIAL";
 std::optional<RuleTexts> GetRuleTexts(const UserSubscriptionRule& rule);  // nothing for one without a term
 DateTime NextMonth();                                                     // its first day, by the casino's clock
 std::string DurationOf(const UserSubscriptionRule& rule);                 // "30 days", "until 31 March"
+std::string GetVipText(const UserSubscriptionRule& rule);                 // "Get it for 30 DAYS", for its button
 
 }  // namespace features::vip

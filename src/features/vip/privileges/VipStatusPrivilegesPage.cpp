@@ -78,8 +78,8 @@ void VipCardPrivilegeRulesPanel::Init(const VipManager& vip) {
   rules->SetNumberLine(shown > 1 ? Term("VipRuleEither") : "");
   mine->SetActive(isMine);
   for (; shown < texts.size(); ++shown) texts[shown]->Host()->SetActive(false);
-  ShowButton(getVip, deposit, isMine ? "VipRenew" : "VipGet");
-  ShowButton(trial, free, "VipTrial");
+  ShowButton(getVip, deposit ? GetVipText(*deposit) : "");
+  ShowButton(trial, free ? Format(Term("VipTrial"), DurationOf(*free)) : "");
 }
 
 // Whether this way to the status lifts the player, or lets him keep it for longer.
@@ -94,10 +94,9 @@ bool VipCardPrivilegeRulesPanel::MayReach(const UserSubscriptionRule& one) const
   return end && end->AddDays(-one.ReactivateDaysToEnd) < ServerNowLocal();
 }
 
-void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const UserSubscriptionRule* one, const char* term) {
-  button->Host()->SetActive(one != nullptr);
-  Text* label = one ? button->GetBelow<Text>() : nullptr;
-  if (label) label->SetText(Format(Term(term), DurationOf(*one)));
+void VipCardPrivilegeRulesPanel::ShowButton(Button* button, const std::string& text) {
+  button->Host()->SetActive(!text.empty());
+  if (!text.empty()) button->NeedBelow<Text>()->SetText(text);
 }
 
 void VipCardPrivilegeRulesPanel::OnGetVipButtonClicked() {

@@ -53,7 +53,7 @@ class VipCardPrivilegeRulesPanel : public Component {
 
  private:
   bool MayReach(const UserSubscriptionRule& rule) const;
-  void ShowButton(Button* button, const UserSubscriptionRule* rule, const char* term);
+  static void ShowButton(Button* button, const std::string& text);
   void OnGetVipButtonClicked();
   void OnTrialButtonClicked();
 
