@@ -1,7 +1,5 @@
 #include "features/albums/CollectionView.h"
 
-#include <set>
-
 #include "engine/base/Lists.h"
 
 namespace features::albums {
@@ -28,10 +26,6 @@ void CollectionView::Init(const std::vector<int>& openCardsIds, int pieces, bool
   for (auto covers = cards.begin(); covers != cards.end(); ++covers)
     for (int i = 0; i < std::ssize(*covers); ++i)
       (*covers)[i]->SetActive(covers == fitting && i < all && !isCollectionFinished && !Contains(openCardsIds, i));
-  auto opened = std::ranges::count_if(std::set(openCardsIds.begin(), openCardsIds.end()),
-                                      [all](int id) { return id >= 0 && id < all; });
-  progress->SetTerm(isCollectionFinished ? "Album_Finished" : "Album_Progress");
-  progress->SetParameters({opened, all});
   baseFrame->SetActive(!isCollectionFinished);
   winFrame->SetActive(isCollectionFinished);
 }

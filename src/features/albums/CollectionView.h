@@ -38,7 +38,7 @@ class CollectionView : public Component {
  private:
   std::vector<std::vector<Ref<Object>>> cards = field("cards");
   Ref<Image> collectionImage = field("collectionImage");
-  Ref<Text> collectionNameText = field("collectionNameText"), progress = field("progress");
+  Ref<Text> collectionNameText = field("collectionNameText");
   Ref<Object> baseFrame = field("baseFrame"), winFrame = field("winFrame");
   Ref<sharing::ContentSharingButton> shareButton = field("shareButton");
   CollectionConfig config = Default<CollectionConfig>();

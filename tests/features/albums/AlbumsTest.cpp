@@ -48,12 +48,10 @@ TEST_F(AlbumJourney, GetsAPieceFromAWin) {
   Tap("Plate/Album/Button", 1);
   EXPECT_EQ(Words("How/Title"), "The album");
   ASSERT_TRUE(Until([&] { return At("Window/Overlay")->Get<engine::CanvasGroup>()->GetAlpha() == 0; }));
-  Tap("Album/Window/Window/Next");
-  EXPECT_EQ(Words("Words/Progress"), "The picture is complete!");
-  Tap("Album/Window/Window/Next");
-  EXPECT_EQ(Words("Words/Progress"), "4 of 6 pieces");
-  Tap("Album/Window/Window/Next");
-  EXPECT_EQ(Words("Words/Progress"), "0 of 9 pieces");
+  for (int covers : {0, 2, 9}) {  // whole, with the new piece, and not begun
+    Tap("Album/Window/Window/Next");
+    EXPECT_EQ(std::ranges::count_if(At("Picture/Frame")->Children(), &engine::Object::IsActive) - 1, covers);
+  }
   auto* last = At("Picture/Frame/I");  // nine covers, one a piece
   ASSERT_TRUE(engine::IsShown(last));
   last->GetInParents<features::albums::CollectionView>()->Init({8}, 9, false);
