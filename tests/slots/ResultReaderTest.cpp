@@ -71,6 +71,8 @@ TEST(ResultReader, GoesOnFromWhatHeHasSeen) {
     EXPECT_EQ(after.Read(last, {.isResumed = true}).CumulWin, won);
     EXPECT_EQ(after.Read(next, {.isFree = true, .wonBefore = won}).CumulWin, inAll);
   }
+  PlainGame plain(R"({"id": "left"})");  // this round has no free spins: what was won before is none of its
+  EXPECT_EQ(plain.Read(R"({"playPrize": 9, "output": {"cumul_win": 9}})", {.isResumed = true}).CumulWin, 9);
   PlainGame elsewhere(R"({"id": "left"})");
   EXPECT_EQ(elsewhere.Read(R"({"output": {"cumul_win": 1, "fs_left": 9}})", {.isResumed = true}).CumulWin, 1);
 }

@@ -43,6 +43,7 @@ class RaffleNews : public Component {
                             {"SparksWonOk", [raffle] { NoteRead(raffle); }});
     if (!popup) return;
     popup->isNews = true;
+    popup->IsWanted = [raffle] { return IsUnread(raffle); };  // he may have read it meanwhile
     popup->UpdateMainText(NumberFormatHelper::Instance().GetCurrencyTrimFormat(raffle.Prize.Amount) + " " +
                           CollectedText(raffle) + ".\n" +
                           Format(Term("Sparks_Feature_17"), raffle.DateDraw.Text("dd.MM.yyyy")));

@@ -68,8 +68,6 @@ class GamePage : public shell::DefaultPage, public shell::IManyPages, public she
   void ChangeRulesBet(Decimal bet);
 
   bool IsOver(const Json& play) const;  // false: its free spins go on
-  // What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
-  static Decimal PrizeOf(const Json& play);
 
   Event<> ProxyCreated;
   Event<> LastGameShown;  // raised when the player was told what an unfinished play has won

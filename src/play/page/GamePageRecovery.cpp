@@ -26,6 +26,11 @@ bool IsNothingUnfinished(const std::string& response) {
   return response.find("CURRENT_PLAY_NOT_EXISTS") != std::string::npos;
 }
 
+// What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
+Decimal PrizeOf(const Json& play) {
+  return std::max(ReadRecord<PlayResult>(play).PlayPrize, ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
+}
+
 // `now` comes to his balance. What earlier free spins of the round have won is there already.
 std::string WonWithoutHim(const Decimal& now, const Decimal& inAll) {
   if (now > 0)
@@ -35,10 +40,6 @@ std::string WonWithoutHim(const Decimal& now, const Decimal& inAll) {
 }
 
 }  // namespace
-
-Decimal GamePage::PrizeOf(const Json& play) {
-  return std::max(ReadRecord<PlayResult>(play).PlayPrize, ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
-}
 
 bool GamePage::IsOver(const Json& play) const {
   Json output = OutputOf(play);

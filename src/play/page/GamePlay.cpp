@@ -218,6 +218,11 @@ void GamePlay::ReturnToBet(Decimal own, bool hasComeForIt) {
   if (!playsOn) betView->ReturnToOwnBet();
 }
 
+void GamePlay::OnWinChanged(Decimal win, float delay, bool immediate) {
+  roundWin = win;
+  betView->UpdateWin(win, delay, immediate);
+}
+
 void GamePlay::OnResetGame() { page->ResetGame(); }
 
 void GamePlay::OnStopGame() {
@@ -338,7 +343,7 @@ void GamePlay::OnShowDemoPopUp() {
 
 void GamePlay::OnPlayAnswered(const Json& response, bool lastGameIsFast) {
   lastPlayPrize = ReadRecord<PlayResult>(response).PlayPrize;
-  roundPrize = GamePage::PrizeOf(response);
+  if (!isFreeSpins) roundWin = 0;
   EventBusController::Publish(BetTaken{*page, isFreeSpins ? 0 : bet});
   auto* screen = GetController<ScreenOrientationController>();
   AnalyticEvent::Data data =
@@ -369,7 +374,7 @@ void GamePlay::OnFinishAnswered(const FinishGameResponse& response) {
   const bool isTold = response.trialBetsDelta || !response.playerBalance.IsNull();
   if (isTold) page->SetTrialSpins(response.trialBetsDelta);
   if (response.areFreeSpinsOver) isFreeSpins = false;
-  if (auto* games = GetController<GamesManager>()) games->TellRoundOver(roundPrize);
+  if (auto* games = GetController<GamesManager>()) games->TellRoundOver(std::max(roundWin, lastPlayPrize));
 }
 
 void GamePlay::OnFreeSpinsOver() {

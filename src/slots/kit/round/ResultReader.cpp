@@ -84,7 +84,8 @@ void ResultReader::Read(const PlayedSpin& spin) {
 // He comes back after a free spin: the last that he has seen, or a later one. Others may have been played elsewhere.
 void ResultReader::Resume(const RunningTotal::Spin& now, int spinsLeft) {
   const Series& seen = LastSeriesIn(game->id);
-  if (now.sum < seen.sum || spinsLeft > seen.spinsLeft) return running.Resume();
+  const bool goesOn = spinsLeft > 0 && spinsLeft <= seen.spinsLeft && now.sum >= seen.sum;
+  if (!goesOn) return running.Resume();  // this is another round
   running = seen.running;
   const bool isSeen = now.sum == seen.sum && spinsLeft == seen.spinsLeft;
   total = isSeen ? seen.total : running.Add(now, seen.total);
