@@ -10,12 +10,12 @@ Decimal RunningTotal::Add(const Spin& spin, std::optional<Decimal> before) {
   else if (!opening) opening = before;
   paid += spin.prize;
   const Decimal had = before.value_or(0);
-  if (before && !leftOut && spin.sum > 0) {
-    // This spin's amounts and the two sums may each be off by a cent.
-    const Decimal rounding = Decimal(spin.amounts + 2).DividedBy(100, 2);
-    leftOut = spin.sum + rounding < had + spin.own ? *opening : 0;
-  }
-  return std::max({had, paid, spin.sum > 0 ? spin.sum + LeftOut() : 0});
+  // This spin's amounts and the two sums may each be off by a cent.
+  const Decimal rounding = Decimal(spin.amounts + 2).DividedBy(100, 2);
+  if (before && !leftOut && spin.sum > 0) leftOut = spin.sum + rounding < had + spin.own ? *opening : 0;
+  const Decimal sum = spin.sum > 0 ? spin.sum + LeftOut() : 0;
+  const bool isPaid = LeftOut() > 0 && sum <= paid + rounding;  // and that is exact
+  return std::max({had, paid, isPaid ? 0 : sum});
 }
 
 std::vector<Decimal> RunningTotal::PrizesOf(const std::vector<Decimal>& sums, Decimal prize) {
