@@ -45,29 +45,6 @@ TEST(Morrintal, ClosesTheCardsThatTheCasinoNames) {
   EXPECT_EQ(shown().size(), 5u);
 }
 
-// A lost card turns face up again after a while. Whoever plays on before that reads of the new play.
-TEST(Morrintal, ItsWordsBelongToThePlay) {
-  InstantTable table("Morrintal");
-  auto* words = table.game->Host()->Child("Board/Hint/Text")->Get<Text>();
-  std::erase_if(table.choices, [](const Json& answer) { return answer["playPrize"].Double() > 0; });
-  auto lose = [&] {
-    table.casino->games->ForceAnswer("morrintal", table.choices.at(0));
-    table.game->Play(1);
-    for (int i = 0; i < 400 && table.game->IsPlaying(); ++i) table.world.Step(0.05f);
-    EXPECT_EQ(words->GetTerm(), "Morrintal_Lost");
-  };
-  table.game->Choose(table.choices.at(0));
-  table.world.Run(1, 0.05f);
-  lose();
-  table.world.Run(2.5f, 0.05f);
-  EXPECT_EQ(words->GetTerm(), "Morrintal_Again");
-  lose();
-  table.casino->refuses = true;  // its answer is on its way
-  table.game->Play(1);
-  table.world.Run(2.5f, 0.05f);
-  EXPECT_EQ(words->GetTerm(), "Morrintal_Ready");
-}
-
 // A press moves something to its other place, the next one back.
 TEST(Morrintal, ACardMovesBetweenTwoPlaces) {
   World world;
