@@ -74,7 +74,7 @@ TEST(Wembric, KeepsTheSecretOfItsFlasks) {
   EXPECT_TRUE(table.Rest());
 }
 
-// Each kind of free spins has a world and words of its own, also for who comes back into it.
+// Each kind of free spins has a world of its own, also for who comes back into it.
 TEST(Wembric, KnowsItsKindsOfFreeSpins) {
   SlotTable table("Wembric");
   auto world = [&] { return table.game->Host()->Child("Background/Free")->Get<Image>()->GetPicture()->Name(); };
@@ -83,8 +83,6 @@ TEST(Wembric, KnowsItsKindsOfFreeSpins) {
     table.game->Play(1);
     for (int i = 0; i < 4000 && !table.view->IsFreeSpins(); ++i) table.world.Step(0.05f);
     EXPECT_EQ(world(), std::string("games/wembric/background_") + kind);
-    EXPECT_EQ(table.game->Host()->Child("Popups/FsStart/Window/Above")->Get<Text>()->GetTerm(),
-              std::string("Wembric_") + (kind[0] == 'm' ? "Mirror_How" : "Lines_How"));
     table.world.Run(6, 0.05f);
     table.Leave();
     EXPECT_FALSE(table.view->IsFreeSpins());

@@ -192,7 +192,7 @@ Routine PickScreen::CoBegin(size_t count, std::string question) {
   taken.clear();
   words->SetTerm(intro.empty() ? question : intro);
   Show(true);
-  game->sounds.Play("Screen_Change");
+  game->sounds.Play(opening);
   motion->Play("show");
   if (const char* mix = Display::Shared().IsPortrait() ? "mixPortrait" : "mix"; motion->Has(mix)) motion->Play(mix);
   co_await Seconds(readyAfter);

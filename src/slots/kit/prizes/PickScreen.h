@@ -106,7 +106,8 @@ class PickScreen : public Component, public IPickGameImplementing {
   Ref<TweenAnimation> motion = field("motion");  // "show", "hide"; "mix" or "mixPortrait" shuffles the cards
   Ref<Text> words = field("words");
   std::string term = field("term"), intro = field("intro");
-  float readyAfter = field("readyAfter", 0.5f);  // seconds until cards can be picked
+  std::string opening = field("opening", "Screen_Change");  // the sound with which it opens
+  float readyAfter = field("readyAfter", 0.5f);             // seconds until cards can be picked
   // The pauses while closed cards move: between one card and the next, and before they begin again.
   float stirStep = field("stirStep", 0.12f), stirPause = field("stirPause", 1.0f);
   float openTime = field("openTime", 0.5f), resultTime = field("resultTime", 1.6f);

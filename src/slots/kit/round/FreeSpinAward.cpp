@@ -46,12 +46,13 @@ void FreeSpinAward::ShowScattersAnim() {
 
 void FreeSpinAward::ShowScattersPopup() {
   ScatterPopupShown.Raise();
+  if (!scatterPopup) return;
   game->sounds.Play("PU_Welcome");
   if (auto* drawing = dynamic_cast<SymbolPopup*>(scatterPopup.Get())) drawing->SetSymbol(output->SpecialSymbol());
   FreeSpinMode::Kind kind = View().KindOf(*output);
   if (title) title->SetTermOrUsual(kind.counter);
   if (told) told->SetTermOrUsual(kind.popup);
-  if (scatterPopup) scatterPopup->Activate(tellsWon || output->FsLeft <= 0 ? fsWin : output->FsLeft);
+  scatterPopup->Activate(tellsWon || output->FsLeft <= 0 ? fsWin : output->FsLeft);
 }
 
 void FreeSpinAward::ShowAdditionalFreeSpinPopup() {

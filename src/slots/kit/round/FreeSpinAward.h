@@ -44,8 +44,8 @@ class FreeSpinAward : public Component {
 
   Asset<GameSounds> game = field("game");
   Asset<SlotGameConfig> config = field("config");
-  Ref<SlotGamePopup> scatterPopup = field("scatterPopup");
-  Ref<Text> title = field("title"), told = field("told");  // in this popup: which kind of free spins it is
+  Ref<SlotGamePopup> scatterPopup = field("scatterPopup");  // none: a step has told of them
+  Ref<Text> title = field("title"), told = field("told");   // in this popup: which kind of free spins it is
   Ref<SlotGamePopup> additionalFs = field("additionalFs");
   float additionalFsTime = field("additionalFsTime", 2.0f);
   bool tellsWon = field("tellsWon", false);  // true: the first popup says how many were won, not how many are left
