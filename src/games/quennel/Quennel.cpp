@@ -96,15 +96,6 @@ class Slips : public NudgedReels {
     }
     return slips;
   }
-  bool IsTold(const LineOutput& result, int reel) const override {  // only if it brings another raccoon into view
-    auto raccoonsIn = [&](const std::vector<int>& window) {
-      int found = 0;
-      for (int cell = reel; cell < std::ssize(window); cell += View()->Config()->reelsAmount)
-        found += window[cell] == raccoon;
-      return found;
-    };
-    return raccoonsIn(result.LastWindow()) > raccoonsIn(result.Window);
-  }
 };
 
 // Each raccoon opens the safe over its reel. Money pays right after the lines. Free spins and the coin game open just

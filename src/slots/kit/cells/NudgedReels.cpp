@@ -48,9 +48,6 @@ Routine NudgedReels::CoPlay(LineOutputPtr result) {
   if (slips.empty()) co_return;
   for (const Nudge& slip : slips) {
     co_await CoShake(slip.shaking);
-    bool isTold = false;
-    for (int reel = 0; reel < std::ssize(slip.rows); ++reel) isTold |= slip.rows[reel] && IsTold(*result, reel);
-    if (told && isTold) told->Say();
     co_await CoNudge(result, slip.rows);
   }
   Settle(*result);

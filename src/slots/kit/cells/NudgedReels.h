@@ -5,7 +5,6 @@
 
 #include "engine/motion/Curve.h"
 #include "slots/kit/round/SpinFeature.h"
-#include "slots/kit/round/Toast.h"
 
 namespace slots {
 
@@ -26,8 +25,6 @@ class NudgedReels : public SpinFeature {
 
  protected:
   virtual std::vector<Nudge> NudgesOf(const LineOutput& result) const = 0;
-  // Whether the text `told` appears when this reel is nudged.
-  virtual bool IsTold(const LineOutput& result, int reel) const { return true; }
   // The texts on the symbols of the window, before or after all nudges.
   virtual std::vector<std::string> Texts(const LineOutput& result, bool after) const { return {}; }
 
@@ -43,7 +40,6 @@ class NudgedReels : public SpinFeature {
         shakePeriod = field("shakePeriod", 0.1f);
   float nudgeTime = field("nudgeTime", 1.0f);
   Ease ease = field("ease", Ease::InOutSine);
-  Ref<Toast> told = field("told");                   // tells the player why reels are nudged
   std::string sound = field("sound", "Reel_Nudge");  // with "_{0}" at its end five sounds take turns
   int pulls = 0;                                     // how many reels were pulled since the game was opened
   std::vector<int> nudged;                           // for each reel, by how many rows it has moved since the spin
