@@ -165,7 +165,7 @@ class Presents : public SpinFeature {
     hasMultiplied = !money || WinShare() > *money;  // presents with multipliers also multiply the money in others
     GreyOut(true);
     for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
-    co_await CoExplain(result);
+    co_await CoName(result);
     co_await CoPay(result);
     co_await View()->CoBrighten();
     std::map<int, int> left;  // for each present, how many wilds have yet to fly out of it
@@ -191,18 +191,13 @@ class Presents : public SpinFeature {
   }
 
  private:
-  // Names a jackpot before its amount is celebrated, or says what a multiplier does.
-  Routine CoExplain(LineOutputPtr output) {
+  // Names a jackpot before its amount is celebrated.
+  Routine CoName(LineOutputPtr output) {
     const auto& result = Of<PlayAmbrevonOutputParam>(*output);
     for (const Gift& one : result.Gifts) {
       if (one.Type != Gift::Money || one.Jackpot.empty()) continue;
-      toast->Say("Ambrevon_Won", {Upper(one.Jackpot)});
+      toast->Say({}, {Upper(one.Jackpot)});
       co_await CoTakeIn(reading);
-      co_return;
-    }
-    for (int cell : result.Wilds) {
-      if (!result.Texts[cell].starts_with('x') || (!hasMultiplied && result.MultipliesNothing(cell))) continue;
-      toast->Say(hasMultiplied ? "Ambrevon_TimesAll" : "Ambrevon_TimesWays", {result.Texts[cell]});
       co_return;
     }
   }

@@ -6,7 +6,6 @@
 #include "slots/kit/prizes/Meter.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotBackgroundController.h"
 
 namespace games::jorvath {
@@ -64,11 +63,9 @@ class Power : public SpinFeature {
     View()->PlaySound("Power_Spin");
     View()->PlaySound("Anticipation", false);
     View()->Need<AnticipationController>()->Shine(true);
-    told->Say();
   }
 
  private:
-  Ref<Toast> told = field("told");
   // How many seconds longer a cell turns.
   float shortestTurn = field("shortestTurn", 1.0f), longestTurn = field("longestTurn", 4.0f);
 };

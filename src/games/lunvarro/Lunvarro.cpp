@@ -134,7 +134,6 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
   inside = won;
   taken = opened = 0;
   left->SetText(std::to_string(picks));
-  words->SetTerm("Lunvarro_Pick");
   co_await Seconds(showDelay);
   Show(true);
   screen->SetAlpha(0);
@@ -153,7 +152,6 @@ Routine LunvarroPickGame::CoPlay(std::shared_ptr<const PlayLunvarroOutputParam> 
     Activated.Raise(this);
   }
   idle.Stop();
-  words->SetTerm("Lunvarro_Won");
   co_await Seconds(missedDelay);
   game->sounds.Play("Mini_Open_Missed");
   size_t next = 0;

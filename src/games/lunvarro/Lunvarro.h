@@ -88,8 +88,8 @@ class LunvarroPickGame : public Component, public IPickGameImplementing {
   Asset<GameSounds> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   std::vector<Card> cards = field("cards");
-  Ref<Text> words = field("words"), left = field("left");  // `left`: how many coins are left
-  Ref<Object> purse = field("purse");                      // coins fly from here, as its children
+  Ref<Text> left = field("left");      // how many coins are left
+  Ref<Object> purse = field("purse");  // coins fly from here, as its children
   Template coin = field("coin");
   float flight = field("flight", 0.45f);
   float showDelay = field("showDelay", 1.0f);  // gives the player time to see the scatters

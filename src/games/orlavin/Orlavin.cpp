@@ -163,8 +163,6 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   Rise(level + 1);
   View().PlaySound("Cat_Paw");
   motion->Play("paw");
-  if (level == outFrom && step.Multiplier > 1)  // with 1 or less the chest is empty
-    toast->Say(result->HasMultPrize() ? "Orlavin_OpensTimes" : "Orlavin_Opens");
   if (level >= outFrom) Show(step.Multiplier);
 }
 

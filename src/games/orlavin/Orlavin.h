@@ -6,7 +6,6 @@
 #include "engine/scene/Component.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
-#include "slots/kit/round/Toast.h"
 
 // Orlavin, a cat in a fruit chest. Symbols that win vanish, and others fall. With every win of a spin the cat comes out
 // of her chest a little further, and from the fourth on she brings what it holds in this spin: a multiplier, or free
@@ -81,7 +80,6 @@ class OrlavinWinFeature : public Component, public ICascadeModule {
   Ref<Text> prizeText = field("prizeText"), multText = field("multText");
   Ref<Object> trailParent = field("trailParent"), multCounter = field("multCounter");
   Template trail = field("trail");
-  Ref<Toast> toast = field("toast");  // says why the chest opens
   // On the chest a star lights up with each win, until the prize is shown.
   std::vector<Ref<Image>> stars = field("stars");
   std::vector<float> heights = field("heights");  // for each number of wins: how high the cat stands

@@ -13,7 +13,6 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/reels/ReelsSpinner.h"
 
 namespace games::sorbelle {
@@ -57,13 +56,13 @@ const Result& Of(const LineOutput& output) { return dynamic_cast<const Result&>(
 // ---- the machine
 
 struct Copied {
-  const char *words, *light, *win;  // what is said of it, the light that pastes it, and its sound when it wins
+  const char *light, *win;  // the light that pastes it, and its sound when it wins
 };
 Copied CopyOf(SlotSymbolType type) {
-  if (type == SlotSymbolType::Jackpot) return {"Sorbelle_Copies_Crowns", "#FFE9A0", "Win_Jackpot"};
-  if (type == SlotSymbolType::Prize) return {"Sorbelle_Copies_Money", "#B45CFF", "Win_Prize"};
-  if (type == SlotSymbolType::Scatter) return {"Sorbelle_Copies_Spins", "#4CE07A", "Win_Scatter"};
-  return {"Sorbelle_Copies", "#6AB4FF", ""};
+  if (type == SlotSymbolType::Jackpot) return {"#C6D9FF", "Win_Jackpot"};
+  if (type == SlotSymbolType::Prize) return {"#B45CFF", "Win_Prize"};
+  if (type == SlotSymbolType::Scatter) return {"#4CE07A", "Win_Scatter"};
+  return {"#6AB4FF", ""};
 }
 
 class SorbelleCopyPasteReel : public SpinFeature {
@@ -123,7 +122,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (kind == SlotSymbolType::Jackpot) {
       const Decimal won = Of(*View()->Output()).WinOfCopies();
       const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
-      toast->Say("Sorbelle_Crowns", {stacks.size()});
       const std::string name = Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize");
       if (isBig && !isGreat)
         View()->Won().Name(std::to_string(stacks.size()) + " × " + name, won);  // the big-win popup says it
@@ -228,7 +226,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
     const Result& result = Of(*output);
     LineSlotView& view = *View();
     type = icon.SymbolType;
-    toast->Say(CopyOf(type).words);
     Darken(true);
     for (int row = 0; row < ReelAt(0)->RowCount(); ++row) {
       ReelAt(0)->ShowWinAnimationWithTwin(row, Short, false);
@@ -251,7 +248,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
     co_await Seconds(0.7);
     float seconds = shakeDuration;
     int copies = 0;
-    bool hasSlipped = false;
     for (int reel = 1; reel < view.ReelsSpinner()->ReelsCount(); ++reel) {
       view.PlaySound("Triple_Fly");
       float x = ReelAt(reel)->Body()->Rect().position.x;
@@ -268,7 +264,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
       Hush();
       if (!result.PastesOn(reel)) {
         machine->Need<TweenAnimation>()->Play("slip");
-        if (!std::exchange(hasSlipped, true)) toast->Say("Sorbelle_Slips");
         co_await Seconds(0.12);
         continue;
       }
@@ -277,7 +272,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     view.PlaySound("Triple_Fly");
     machine->Need<TweenAnimation>()->Play("leave");
-    if (copies == 0) toast->Say(type > Type::Wild ? "Sorbelle_PaysAlone" : "Sorbelle_Alone");
     co_await MoveXTo(machine, machine->Rect().position.x + 40, 0.25f);  // beside the reels the hamster watches
     Forget(machine);
     co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.7);
@@ -285,7 +279,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
 
   Routine CoPaste(LineOutputPtr output, int reel, int copies) {
     const Result& result = Of(*output);
-    toast->Hide();
     Spinner().ForceStopReelById(reel);
     FadeTo(shadows[reel - 1], 0, 0.1f);
     for (TweenAnimation* gauge : Gauges()) gauge->Play("over");
@@ -321,7 +314,6 @@ class SorbelleCopyPasteReel : public SpinFeature {
   std::vector<Ref<TweenAnimation>> gauges = field("gauges");
   Ref<Object> panel = field("panel");
   Ref<play::BetView> hud = field("hud");
-  Ref<Toast> toast = field("toast");  // why it copies, and what crowns have won
   float movingDuration = field("movingDuration", 0.2f), shakeDuration = field("shakeDuration", 0.25f),
         shakeAmplitude = field("shakeAmplitude", 12.0f);
 
