@@ -3,12 +3,14 @@
 #include <cmath>
 
 #include "core/ControllersManager.h"
+#include "engine/base/Culture.h"
 #include "engine/base/Format.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/Touch.h"
 #include "play/AutoSpinsController.h"
 #include "play/panel/ShownValue.h"
 #include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 #include "slots/popups/WinWords.h"
 #include "slots/view/SlotView.h"
 
@@ -16,6 +18,11 @@ namespace slots {
 namespace {
 const Component::Known<SlotGamePopup> known;
 constexpr const char* noPopup = "No active fs popup";
+
+std::string WithDecimals(const Decimal& money) {
+  return Format(Term("CurrencyAndSum"), NumberText(money, "N2", NumberFormatHelper::Instance().CurrentCulture()));
+}
+
 }  // namespace
 
 SlotGamePopup::SlotGamePopup() { hideDuration = field("popupHideDuration", 1.0f); }
@@ -66,7 +73,8 @@ void SlotGamePopup::TellOnly(bool on) {
 void SlotGamePopup::ShowValue(const Param& param) {
   ShownValue value(param);
   auto* money = param.Find<Decimal>();
-  if (value.text && textField) textField->SetText(money ? MoneyText(*money) : *value.text);
+  if (value.text && textField)
+    textField->SetText(!money ? *value.text : writesDecimals ? WithDecimals(*money) : MoneyText(*money));
   if (money && slotPopupType == SlotPopupType::Money && !isFsWinPopup && slotView) slotView->Won().HearOf(*money);
   if (const int* spins = param.Find<int>(); spins && counted) counted->SetParameters({*spins});
   TellNoWin(slotPopupType == SlotPopupType::Money && value.number == 0);

@@ -47,7 +47,8 @@ class SlotGamePopup : public SlotPopup, public IVoiceContinuablePopup {
   float skippableStartDelay = field("skippableStartDelay", 1.0f);
   // If nothing was won, these terms replace its texts, by the paths of their objects.
   std::map<std::string, std::string> withoutWin = field("withoutWin");
-  bool isFsWinPopup = field("isFsWinPopup", false);  // automatic spins wait until it has closed
+  bool writesDecimals = field("writesDecimals", false);  // "7.00 BYN"
+  bool isFsWinPopup = field("isFsWinPopup", false);      // automatic spins wait until it has closed
   Ref<Button> buyBonusButton = field("buyBonusButton"), multBtn;
   Ref<Text> buyBonusButtonText = field("buyBonusButtonText");
   Ref<Object> buyBonusButtonGO = field("buyBonusButtonGO"), buttonParticleGO = field("buttonParticleGO");
