@@ -25,12 +25,12 @@ std::string OutcomeText(const Decimal& won, const Decimal& lost, const Decimal& 
   return sum > 0 ? Format(Term(term), wallet::RatesText({{sum, currency}})) : "";
 }
 
-void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave) {
+void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave, const char* button) {
   auto* manager = GetController<IPopupManager>();
   if (!manager) return;
   IPopup* popup = manager->Show(kind);
   popup->EnableButton(1, false);
-  popup->UpdateButtonText(0, Term("Battles_Result_button"));
+  popup->UpdateButtonText(0, Term(button));
   popup->UpdateData(result);
   WhenPopupGone(popup, std::move(leave));
 }

@@ -38,7 +38,8 @@ struct BattleFinishLoseData {
 std::string OutcomeText(const Decimal& won, const Decimal& lost, const Decimal& returned, MetaCurrency currency);
 
 // Shows how a battle ended; its button, or whatever else ends the popup, leads on.
-void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave);
+void ShowBattlePopup(PopupData kind, const Param& result, std::function<void()> leave,
+                     const char* button = "Battles_Result_button");
 
 // The player has won: the score and the prize count up, with a word if it weren't the points that decided. "confetti": runs with the score.
 class PopupBattleFinishWin : public PopupUniversal {

@@ -217,6 +217,9 @@ void BattleResults::Tell() {
   const BattleLoadData battle = *Followed();
   const bool wasLeft = !Steps(), isNews = FindIn(expected, battle) && !WasIn(battle);
   auto leave = [id = result->Id, wasLeft] { Battle()->OnResultRead(id, wasLeft); };
+  // Whoever has left the battle stays where he is by now.
+  const char* button =
+      wasLeft && VisiblePage() != PageId::BattleRoot ? "Battles_ErrorPopup_button" : "Battles_Result_button";
   Lobby()->OnResultTold(battle);
   // Whoever was just asked whether to leave, or to pay in, would still read of a stake that he may lose.
   if (auto* popups = GetController<IPopupManager>(); popups && !wasLeft)
@@ -233,10 +236,11 @@ void BattleResults::Tell() {
       return ShowBattlePopup(PopupData::PopupBattleFinishLose,
                              BattleFinishLoseData{mine.Score(), mine.avatar, opponent.Score(), opponent.avatar,
                                                   result->FinishCode, result->WinUserId, Outcome()},
-                             leave);
+                             leave, button);
     PlaySound("Battles_Popup_Win");
     ShowBattlePopup(PopupData::PopupBattleFinishWin,
-                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, result->FinishCode}, leave);
+                    BattleFinishWinData{mine.Score(), mine.avatar, result->WinPrize, result->FinishCode}, leave,
+                    button);
   };
   // What he hasn't read is told again at the next start, but reported only once.
   BattleLoadData kept = FindIn(unheard, battle).value_or(battle);
