@@ -265,7 +265,7 @@ Json Contests::Whole(const Contest& contest, const Player& player) const {
 
 Json Contests::List(const Player& player, bool past) {
   std::vector<Contest> all = All();
-  if (past) std::ranges::stable_sort(all, std::greater(), &Contest::end);
+  if (past) std::ranges::sort(all, std::greater(), &Contest::end);
   Json list = Json::List();
   for (const Contest& contest : all)
     if ((contest.end <= house.Now()) == past) list.Add(Small(contest, player));
