@@ -16,7 +16,7 @@ namespace {
 
 const Component::Known<FavoriteLobbyController> known;
 
-constexpr float halfTurn = 0.12f;
+constexpr float halfTurn = 0.15f;
 constexpr size_t atOnce = 10;  // tiles: what shows first; the others follow, a column a frame
 constexpr PageId neverCopied = PageId::RandomGame;
 

@@ -175,6 +175,8 @@ std::vector<PageId> LobbySearchController::Found() const {
   return pages;
 }
 
-void LobbySearchController::SendWord() { Analytic::Send({"search_panel_requests", {{"search_word", lastSearchWord}}}); }
+void LobbySearchController::SendWord() {
+  Analytic::Send({"search_panel_requests", {{"search_word", lastSearchWord.empty() ? Json() : Json(lastSearchWord)}}});
+}
 
 }  // namespace lobby
