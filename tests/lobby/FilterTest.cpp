@@ -244,7 +244,7 @@ TEST_F(PlayersLobby, APushOpensAGameOnceAndOnlyThatOne) {
 
 TEST(Leaderboards, AmountsAreCutNeverRounded) {
   auto win = [](const char* json) { return ReadRecord<LeaderboardsDto>(*Json::Parse(json)); };
-  EXPECT_EQ(win(R"({"amount": 999999999.99})").AmountText(), "999\u202F999\u202F999\u00A0BYN");
-  EXPECT_EQ(win(R"({"amount": "4800000000.5"})").AmountText(), "4\u202F800\u202F000\u202F000\u00A0BYN");
-  EXPECT_EQ(win(R"({"game": 5, "amount": null, "recorded": "soon"})").AmountText(), "0\u00A0BYN");
+  EXPECT_EQ(win(R"({"amount": 999999999.99})").AmountText(), "999\u202F999\u202F999");
+  EXPECT_EQ(win(R"({"amount": "4800000000.5"})").AmountText(), "4\u202F800\u202F000\u202F000");
+  EXPECT_EQ(win(R"({"game": 5, "amount": null, "recorded": "soon"})").AmountText(), "0");
 }

@@ -13,14 +13,14 @@
 #include "models/LobbyModel.h"
 #include "models/lobby/IVipManager.h"
 #include "models/lobby/TrialSpins.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
 
 Decimal ReadAmount(const Json& amount) { return Decimal::Parse(amount.Text()).value_or(Decimal()); }
 
-std::string WholeAmount(const Decimal& amount) { return MoneyText(amount.Rounded(0, Rounding::Truncate)); }
+std::string WholeAmount(const Decimal& amount) { return services::AmountText(amount.Rounded(0, Rounding::Truncate)); }
 
 std::optional<DateTime> LeaderboardsDto::ReadRecorded(const Json& recorded) {
   if (auto milliseconds = ParseWhole(recorded.Text())) return DateTime::FromUnixMs(*milliseconds);

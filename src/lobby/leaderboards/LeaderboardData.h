@@ -22,7 +22,7 @@ struct LeaderboardsDto {
 
   core::GameName GameId() const { return GameOf(Game).number; }
   core::PageId Page() const { return GameOf(Game).page; }
-  std::string AmountText() const;  // whole, never more than was won, and with its currency
+  std::string AmountText() const;  // whole, and never more than was won
   std::string Title() const;       // of the game, or of the look it wears
   std::string Picture() const;     // of its tile
 

@@ -14,7 +14,6 @@ constexpr float stagger = 0.3f;  // between columns
 void TickerItem::Show(const LeaderboardsDto& win) {
   if (icon) icon->SetPictureName(win.Picture());
   if (text) text->SetText(win.AmountText());
-  if (title) title->SetText(win.Title());
   layout::Rebuild(Host());
 }
 

@@ -17,7 +17,7 @@ class TickerItem : public Component {
 
  private:
   Ref<Image> icon = field("icon");
-  Ref<Text> text = field("text"), title = field("title");
+  Ref<Text> text = field("text");
 };
 
 // Wins that drift from right to left, without end.
@@ -30,7 +30,7 @@ class Ticker : public Component {
 
  private:
   Template item = field("item");
-  float timeForOneScreen = field("timeForOneScreen", 50.0f), spacing = field("spacing", 24.0f);
+  float timeForOneScreen = field("timeForOneScreen", 50.0f), spacing = field("spacing", 20.0f);
   std::vector<LeaderboardsDto> tickerData;
   std::vector<Ref<Object>> items;  // from left to right
   std::unique_ptr<ObjectPool> pool;
