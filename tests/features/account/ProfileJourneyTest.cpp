@@ -277,21 +277,28 @@ TEST_F(ProfileJourney, TheAssistantLearnsAnAddressWithItsCode) {
   OpenFromMenu("Profile", PageId::Profile);
   ASSERT_TRUE(Until([&] { return Words("Phone/Value") == "+375 (29) 123 45 67"; }));
   auto write = [&](const char* field, const std::string& text) { At(field)->Get<InputField>()->SetText(text); };
+  auto isTold = [&](const char* why) {  // by a popup
+    if (!Until([this] { return Popup() != nullptr; })) return false;
+    const bool isIt = dynamic_cast<services::PopupUniversal*>(Popup())->MainTextContent()->GetText() == Term(why);
+    AnswerPopup("Ok");
+    return isIt;
+  };
   Tap("Rows/Assistant/Change", 0.3f);
-  for (auto [word, why] : {std::pair("EMAIL_USED_ERROR", "EmailUsedError"),
+  for (auto [word, why] : {std::pair("EMAIL_USED_ERROR", "ProfileView3"),
                            {"SECURITY_LIMIT_REACHED", "SignInTooOften"},
                            {"DB_ERROR", "SomethingGoesWrong"}}) {
     casino.Break({.route = "POST /api/v2/register/chatBotUser/email/register", .word = word});
     write("Assistant/Email/Line", std::string(word) + "@example.org");
     Tap("Assistant/End/Next");
-    ASSERT_TRUE(Until([&] { return Words("Assistant/Email/Wrong") == Term(why); })) << word;
+    if (why == std::string("ProfileView3")) ASSERT_TRUE(isTold(why));
+    else ASSERT_TRUE(Until([&] { return Words("Assistant/Email/Wrong") == Term(why); })) << word;
   }
   write("Assistant/Email/Line", "free@example.org");
   Tap("Assistant/End/Next");
   ASSERT_TRUE(Until([&] { return At("Assistant/Code") != nullptr; }));
   write("Assistant/Code/Line", "wrong");
   Tap("Assistant/End/Next");
-  ASSERT_TRUE(Until([&] { return !Words("Assistant/Code/Wrong").empty(); }));
+  ASSERT_TRUE(isTold("ProfileView4"));
   write("Assistant/Code/Line", casino.SentCode());
   Tap("Assistant/End/Next");
   ASSERT_TRUE(Until([&] { return At("Rows/Told") != nullptr; }));

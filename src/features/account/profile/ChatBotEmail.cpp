@@ -4,6 +4,7 @@
 #include "features/account/profile/ProfilePage.h"
 #include "features/account/signin/AuthorizationProxy.h"
 #include "models/GameData.h"
+#include "shell/popups/ReadyPopups.h"
 
 namespace features::account {
 namespace {
@@ -47,8 +48,10 @@ class ChatBotEmail : public Component {
 
   void Go() {
     if (!asked || !asked->Check()) return;
-    auto tell = [field = asked, wrong = asked == email ? "EmailUsedError" : "IncorrectlyCode"](
-                    const ReqEvtArgs& answer) { field->ShowErrorText(Why(answer, wrong)); };
+    auto tell = [field = asked, wrong = asked == email ? "ProfileView3" : "ProfileView4"](const ReqEvtArgs& answer) {
+      if (const std::string why = Why(answer, wrong); why != wrong) field->ShowErrorText(why);
+      else shell::ShowErrorPopup(wrong);
+    };
     if (asked == email) {
       register_.Ask(Own(ProfileRequests::RegisterChatBotEmail(email->Value())), [this, tell](const ReqEvtArgs& answer) {
         if (answer.IsSuccessResponse()) Show(code);
@@ -71,7 +74,7 @@ class ChatBotEmail : public Component {
     if (why.error == ServerError::CODE_EXPIRED) return "RegisterCodeGone";
     return why.term == "SomethingGoesWrong" && !why.hasFailed ? wrong : why.term;
   }
-  static Request Own(Request request) {  // what is wrong stands below the field
+  static Request Own(Request request) {  // what is wrong is told here
     request->isQuiet = true;
     return request;
   }

@@ -12,7 +12,7 @@ namespace {
 
 const Component::Known<ProfilePage> known;
 
-constexpr float duration = 0.2f;
+constexpr float duration = 0.5f;
 
 }  // namespace
 
