@@ -95,6 +95,7 @@ void QuarvelSlotView::Init(SlotDataStorage* storage, GameName name) {
 
 // When the game opens, the player hears a horn across the fjord, and then the music.
 Routine QuarvelSlotView::CoArrive() {
+  PlaySound("Silence");
   PlaySound("StartAmbient");
   co_await Seconds(timings->timings.backgroundMusicStartDelay);
   music->GoOn();
