@@ -138,7 +138,8 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
   size_t next = 0;
   for (const TravessinPrize& prize : result.SpecialGame.GetActivatedWildPrizes()) {
     int left = static_cast<int>(prize.Value.ToDouble());
-    co_await CoOpenPrize(prize.Reel, 0.5f);
+    co_await CoOpenPrize(prize.Reel, 0.35f);
+    co_await effects.Pause(0.4f);
     TravessinTopPrizePanel* panel = Game().Prizes().GetPanel(prize.Reel);
     std::vector<Routine> flights;
     for (; left > 0 && next < changes.size(); ++next) {
@@ -149,11 +150,11 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
       Game().Audio().Play(TravessinSound::WildFly);
       flights.push_back(CoFlyWild(changes[next].Position, panel->Host()->WorldCenter()));
       panel->SetBadgeCount(--left);
-      co_await effects.Wait(0.12f);
+      co_await effects.Wait(0.08f);
     }
     if (left > 0) panel->SetBadgeCount(0);  // the window had no more room
     for (const Routine& one : flights) co_await one;
-    co_await effects.Pause(0.6f);
+    co_await effects.Pause(0.5f);
   }
   int won = 0;  // how many reels the longest line covers
   for (const LineWin& one : result.LineWins) won = std::max(won, one.Pc);
@@ -161,6 +162,7 @@ Routine PrizeKeys::CoChangeWindow(LineOutputPtr given) {
     if (one.Symbol == wild) ShowTall(one.Position % reels, one.Position % reels < won);
   others.insert(others.end(), changes.begin() + static_cast<long>(next), changes.end());
   if (!others.empty()) co_await CoApplySymbolChanges(std::move(others), won);
+  if (!changes.empty()) co_await effects.Pause(0.6f);
 }
 
 Routine PrizeKeys::CoFlyWild(int cell, Vec2 from) {
@@ -189,7 +191,7 @@ Routine PrizeKeys::CoApplySymbolChanges(std::vector<TravessinChangeSymbol> chang
     ShowTall(reel, reel < won);
     co_await Game().Effects().Pause(0.3f);
   }
-  co_await Game().Effects().Pause(0.4f);
+  co_await Game().Effects().Pause(0.6f);
 }
 
 // If all cells of a reel have the same symbol, shows it once, as large as the reel.
