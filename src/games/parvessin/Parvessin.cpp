@@ -91,11 +91,9 @@ void ParvessinSlotView::DestroyGame() {
   wheel->StopWheel();
   KillTweens(boardPivot);
   KillTweens(wheelGroup);
-  KillTweens(reminder);
   if (!boardHomes.empty()) boardPivot->SetPosition(BoardHome());
   ForgetBoardHomes();
   wheelGroup->SetAlpha(1);
-  reminder->SetAlpha(0);
   toast->Forget();
   inputHandler->ForcedResetInput();
   grid->DestroyGame();
@@ -167,7 +165,7 @@ Routine ParvessinSlotView::CoFree() {
   difficultySwitcher->SetInteractable(true);
   grid->HighlightMoves(true);
   if (!isFirst) co_return;
-  toast->Teach("Parvessin_How");
+  toast->Teach();
   if (buyBonus) buyBonus->ShowTooltip();
 }
 
@@ -276,7 +274,6 @@ void ParvessinSlotView::OnGameDifficultyChanged() {
   CustomPrefsManager::Instance().SetPrefValue(modeKey, isHardGameEnabled ? hardMode : easyMode, Prefs());
   Report("change_game_mode");
   ShowDifficulty(false);
-  toast->Say(isHardGameEnabled ? "Parvessin_Five" : "Parvessin_Four");
   isLocked = isStale = true;
   difficultySwitcher->SetInteractable(false);
   grid->HighlightMoves(false);
@@ -302,10 +299,7 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   winTracker->Turn(this);
   winTracker->TellsItself();
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
-  if (type == Lose) {
-    toast->Teach("Parvessin_NoWin");
-    co_await Seconds(loseAnimDuration);
-  }
+  if (type == Lose) co_await Seconds(loseAnimDuration);
   if (type == CreditsLow || type == CreditsHigh) {
     // The wheel shows whole bets only, but the win may be half a bet.
     co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()),
@@ -352,14 +346,12 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     Display::Shared().Changed.Subscribe(this, &ParvessinSlotView::OnTurned);
     MoveXTo(boardPivot, 0, 1).SetEase(Ease::InOutQuad);
     FadeTo(wheelGroup, 0, 0.6f);
-    FadeTo(reminder, 1, 0.6f);
     co_await Seconds(1);
   } else {
     wheel->ShowMultipliers(output->BonusMult, 0);
     co_await deal();
   }
   co_await grid->PlayBonusGame(output);
-  FadeTo(reminder, 0, 0.3f);
   if (isEarned) {
     isBoardInMiddle = false;
     MoveTo(boardPivot, BoardHome(), 1).SetEase(Ease::InOutQuad);
@@ -400,7 +392,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   co_await grid->RefreshField(grid->DealFor(shown, neighbour), true);
   co_await Seconds(DelayBeforeTutorial);
   tutorial->Play("show");
-  toast->Teach("Parvessin_How");
+  toast->Teach();
   co_await Seconds(1.9);
   grid->SwapChips(shown, neighbour, false);
   co_await Seconds(1);

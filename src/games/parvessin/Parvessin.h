@@ -87,7 +87,6 @@ class ParvessinSlotView : public SlotView {
   Ref<ParvessinInputHandler> inputHandler = field("inputHandler");
   Ref<ParvessinWheel> wheel = field("wheel");
   Ref<CanvasGroup> wheelGroup = field("wheelGroup");
-  Ref<CanvasGroup> reminder = field("reminder");  // of what a bonus pays, where the wheel has been
   Ref<Image> progressBar = field("progressBar"), secondProgressBar = field("secondProgressBar");  // half a ring each
   Ref<Object> boardPivot = field("boardPivot"), panel = field("panel");  // that shows what is won
   Ref<Button> difficultySwitcher = field("difficultySwitcher");

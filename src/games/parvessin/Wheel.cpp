@@ -2,7 +2,6 @@
 
 #include "core/market/CountryContainer.h"
 #include "engine/base/Lists.h"
-#include "engine/data/Localization.h"
 #include "services/text/CutAmounts.h"
 
 namespace games::parvessin {
@@ -121,7 +120,7 @@ void ParvessinRulesWheelController::OnCreate() {
 
 void ParvessinRulesWheelController::ChangeWheelLevel(int by) {
   currentLevel = std::clamp(currentLevel + by, 1, 3);
-  counter->SetText(Format(Term("Slot_Wheel"), currentLevel));
+  counter->SetText(std::to_string(currentLevel));
   prevButton->SetInteractable(currentLevel > 1);
   nextButton->SetInteractable(currentLevel < 3);
   rim->SetColor(styles.at(static_cast<size_t>(currentLevel - 1)));
