@@ -109,7 +109,6 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
   void Leave() override { Prepare(); }
 
  private:
-  void TellPrizes(Decimal bet);
   void OpenTicket(TicketController* ticket);
   void End(const std::vector<TicketController*>& winners);
   Routine CoEnd(std::vector<Ref<TicketController>> winners);
@@ -117,9 +116,7 @@ class OrvennaGame : public InstantGame, public play::IEndSound {
 
   std::vector<Ref<TicketController>> tickets = field("tickets");
   Ref<Particles> winFx = field("winFx");
-  Ref<Object> keeper = field("keeper");         // of the stall, where he has room; he cheers as the panel comes back
-  Ref<Text> prizes = field("prizes");           // what may stand on the tickets, on its plate, while they are rubbed
-  Ref<CanvasGroup> scratch = field("scratch");  // what to do
+  Ref<Object> keeper = field("keeper");  // of the stall, where he has room; he cheers as the panel comes back
   std::string winSound = field("winSound"), loseSound = field("loseSound");  // where the panel's own don't suit
   float resetAnticipationDelay = field("resetAnticipationDelay", 0.8f);
   std::vector<Ref<TicketController>> openedTickets;

@@ -1,7 +1,7 @@
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
 #include "games/orvenna/Orvenna.h"
-#include "services/text/MoneyText.h"
+#include "services/text/NumberFormatHelper.h"
 
 namespace games::orvenna {
 namespace {
@@ -67,7 +67,7 @@ void ScratchCardManager::LetStart() {
 
 void TicketController::Initialize(Decimal value, bool isFast, Decimal bet) {
   amount = value;
-  amountText->SetText(services::MoneyText(amount));
+  amountText->SetText(services::NumberFormatHelper::Instance().GetCurrencyFormat(amount));
   if (picture) {
     auto one = std::ranges::find_if(cards, [&](const BovarelCard& card) { return card.Multiplier * bet == amount; });
     picture->Host()->SetActive(one != cards.end());

@@ -1,4 +1,3 @@
-#include "engine/data/Localization.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Stage.h"
 #include "engine/ui/Touch.h"
@@ -73,16 +72,4 @@ TEST(Tickets, NameThePrizesOfTheCasino) {
   InstantTable table("Orvenna");
   table.Offer("[7, 0.5, 1, 2, 5, 10, 25, 100]");
   EXPECT_EQ(table.Words("Rules/Window/View/Pages/Pays/Grid"), "100 25 10 5 2 1 0.50");
-  table.Begin();
-  table.world.Run(0.5f, 0.05f);
-  EXPECT_NE(table.Words("Board/Table/Prizes").find("0.50  ·  1  ·  2  ·  5  ·  10  ·  25  ·  100"), std::string::npos);
-  ASSERT_TRUE(table.Rest());
-  Localization::Instance().ImportCsv("term,en\nCurrencyAndSum,₦{0}\n", Localization::Import::Merge);
-  table.Offer("null");
-  table.Begin();
-  table.world.Run(0.5f, 0.05f);
-  EXPECT_FALSE(table.game->Host()->Child("Board/Table/Prizes")->IsActive());
-  for (auto* ticket : table.game->GetAllBelow<games::orvenna::TicketController>())
-    EXPECT_TRUE(ticket->Host()->Child("Paper/Amount")->Get<Text>()->GetText().starts_with("₦"));
-  Localization::Instance().ImportCsv("", Localization::Import::Replace);
 }
