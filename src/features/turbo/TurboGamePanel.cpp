@@ -92,8 +92,8 @@ void TurboGamePanel::Open() {
     one->Clicked.Subscribe(this, &TurboGamePanel::ChooseText);
     text = one->Get<Button>();
   }
-  if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
   if (!isNew) return;
+  if (auto* vibration = GetController<VibrationManager>()) vibration->PlayVibration(0.3f, 0.3f);
   if (auto* hud = GetInParents<play::BetView>()) {
     hud->CloseChoices();
     hud->Automatic().Keep();

@@ -121,7 +121,7 @@ void TurboGameReplayController::Open(const ReqEvtArgs& answer, const std::string
   }
   if (!turbo->ReplayPossible(game)) {
     isOthers = false;
-    return Tell("TurboGameProfileNotPossibleReplay", false);
+    return;
   }
   topWin = TopWin{gameId, page, {win.Input, win.Output, win.BetAmount, win.WinAmount}};
   bet = win.BetAmount;
@@ -186,7 +186,7 @@ void TurboGameReplayController::Share() {
   if (!topWin || isOthers) return;
   link.Ask(ReplayRequests::GetTurboGameShortUrl(topWin->gameId), [this](const ReqEvtArgs& answer) {
     std::string url = answer.parsedContent["url"].Text();
-    if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", false);
+    if (!answer.IsSuccessResponse() || url.empty()) return Tell("SomethingGoesWrong", true);
     sharing::SharingManager::ShareTextOnly(Term("TurboGameSharingTitle"), Format(Term("TurboGameSharing"), url), "");
     if (!FindController<IShareSheet>()) LinkCopied.Raise();
   });

@@ -115,7 +115,7 @@ Tween TurboGameTextModePanel::Fly(const Object* from, const Object* to, const Te
   row->Host()->SetSize(from->Size());
   row->Host()->SetWorldPosition(from->WorldPosition());
   flying.emplace_back(row->Host());
-  return MoveWorldTo(row->Host(), to->WorldPosition(), flyDuration).SetEase(Ease::InOutCubic);
+  return MoveWorldTo(row->Host(), to->WorldPosition(), flyDuration * turbo->CurrentTimeScale()).SetEase(Ease::InBack);
 }
 
 void TurboGameTextModePanel::Clear() {

@@ -45,8 +45,8 @@ class TurboGameTextModePanel : public Component, public IPointerClick {
   Template row = field("row"), bigRow = field("bigRow");
   Ref<TurboGameTextModeItem> top = field("top");  // the best great win
   Asset<slots::BigWinPopupConfig> bigWinConfig = field("bigWinConfig");
-  float fadeDuration = field("fadeDuration", 0.3f), scrollDuration = field("scrollDuration", 0.08f);
-  float flyDuration = field("flyDuration", 0.5f);
+  float fadeDuration = field("fadeDuration", 0.3f), scrollDuration = field("scrollDuration", 0.3f);
+  float flyDuration = field("flyDuration", 1.0f);
   float pitch = field("pitch", 72.0f);  // from row to row
 
   std::vector<Ref<TurboGameTextModeItem>> items;  // the oldest first
