@@ -3,11 +3,12 @@
 #include "core/IPlayer.h"
 #include "core/games/GamePicture.h"
 #include "core/time/ServerClock.h"
+#include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/base/Text.h"
+#include "engine/data/Localization.h"
 #include "features/account/ProfileRequests.h"
 #include "play/interfaces/ITurboGameManager.h"
-#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 
 namespace features::account {
@@ -67,11 +68,11 @@ void ProfileTopWinView::Say(std::string_view term) {
 void TopWinItem::Set(const TurboGameTopWinData& win, bool canReplay) {
   const std::string name = core::TitleOf(core::GameOf(win.GameType));
   const std::string picture = core::PictureOf(core::GameOf(win.GameType), "tile_single");
-  game->SetText(name.empty() ? win.GameType : name);
+  game->SetText(Upper(name.empty() ? win.GameType : name));
   icon->SetPictureName(picture.empty() ? "icons/trophy" : picture);  // this client is older than the game
   auto played = DateTime::ParseIso(win.GameTs);
   date->SetText(played ? played->ToLocal().Text("dd.MM.yyyy HH:mm") : "");
-  amount->SetText(MoneyText(win.WinAmount));
+  amount->SetText(Format(Term("TurboGameCurrencyAndSum"), AmountText(win.WinAmount)));
   const auto& numbers = NumberFormatHelper::Instance();
   std::string by = numbers.GetCurrencyFormat(win.Multiply, "0.##");
   times->SetText(win.Multiply > 0 ? "x" + by : "");
