@@ -103,7 +103,6 @@ Routine SpreadingWilds::CoSpread(std::vector<Wild> wilds) {
   // First the zone lights up, then the wild moves, then the reels that will fill with wilds shine. Then the copies fly.
   const float moment = View()->Config()->GetWinTime(Short) / 2;
   if (isCarried) {
-    if (toast && !View()->IsFreeSpins()) toast->Say();
     Flash();
     co_await Seconds(moment);
     View()->PlaySound("Expanded_Wild");

@@ -53,7 +53,7 @@ class SpreadingWilds : public SpinFeature {
   Ref<Object> zone = field("zone");
   Ref<CanvasGroup> zoneLight = field("zoneLight");
   Ref<SlotBackgroundController> background = field("background");
-  Ref<Toast> toast = field("toast");  // why wilds reach other reels in the base game; that nothing has won
+  Ref<Toast> toast = field("toast");  // says that nothing has won
   float flight = field("flight", 0.6f);
   float rest = field("rest", 0.0f);  // at the end, to read the multipliers on the wilds
 

@@ -19,6 +19,7 @@ class WheelAward : public SpinFeature {
   Ref<WheelScreen> wheel = field("wheel");
   Ref<Text> words = field("words");  // a text beside the wheel; during free spins it shows the term `more`
   std::string more = field("more");
+  std::string sound = field("sound");  // as the wheel opens for the first free spins
 };
 
 }  // namespace slots
