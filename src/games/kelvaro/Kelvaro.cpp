@@ -124,14 +124,6 @@ Routine GoldRush::CoPlay(LineOutputPtr result) {
 void GoldRush::OnRecover(const LineOutput& result) {
   if (result.FsLeft <= 0) return;
   kettle->Show(Of<PlayKelvaroOutputParam>(result).Gold());
-  strips = Of<PlayKelvaroOutputParam>(result).FsReelSet;
-}
-
-// When the kettle is full, another symbol may turn into the alchemist.
-// Only the casino knows: it names other strips then.
-void GoldRush::OnResult(const LineOutput& result) {
-  const std::string before = std::exchange(strips, Of<PlayKelvaroOutputParam>(result).FsReelSet);
-  if (View()->IsFreeSpins() && !before.empty() && strips > before) another->Say();
 }
 
 void GoldRush::Send(int cell) {
@@ -192,7 +184,7 @@ int KettleWheel::SectorOf(const Win& win, int turn, Decimal bet) const {
 Routine KettleWheel::CoFirstAward() {
   auto play = Of<PlayKelvaroOutputParam>(output);
   if (play && !play->Wheel.empty()) {
-    sum->SetTerm("Kelvaro_Turn");
+    sum->SetTermOrUsual("");
     int count = static_cast<int>(play->Wheel.size());
     for (int turn = 0; turn < count; ++turn) co_await CoTurn(play->Wheel[turn], turn, count - turn);
     co_await wheel->CoClose();
@@ -216,8 +208,8 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   for (size_t i = 0; i < kinds.size(); ++i) {
     Decimal value = ValueOf(i, turn, bet);
     if (static_cast<int>(i) == sector) value = kinds[i] == 'c' ? win.CreditValue : Decimal(win.GoldValue);
-    texts.push_back(kinds[i] == 'G'   ? "GRAND"
-                    : kinds[i] == 'M' ? "MAJOR"
+    texts.push_back(kinds[i] == 'G'   ? "Grand"
+                    : kinds[i] == 'M' ? "Major"
                     : kinds[i] == 'g' ? "+" + value.Rounded(0).Text()
                     : kinds[i] == 'c' ? AmountText(value)
                                       : "");
@@ -240,23 +232,18 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   co_await CoGive(win, left == 1);
 }
 
-// Free spins follow the last turn, whatever it stops at.
 Routine KettleWheel::CoGive(Win win, bool isLast) {
   std::string won = win.Credits > 0 ? Format(Term("Kelvaro_Money"), MoneyText(win.Credits)) : "";
   if (win.Gold > 0) won += (won.empty() ? "" : "\n") + Format(Term("Kelvaro_Gold"), win.Gold);
-  char kind = KindOf(win.Type);
-  if (kind == 'F') {
-    won = Term("Kelvaro_End") + (won.empty() ? "" : "\n" + won);
-  } else {
+  if (char kind = KindOf(win.Type); kind != 'F') {
     Object* disc = wheel->Wheel()->Host();
     Vec2 from = disc->World()({0, disc->Size().y * 0.36f});
     co_await Fly(kind == 'g' ? gold : coin, wheel->Host(), from, sum->Host()->WorldCenter(), 0.6f, 60);
     PunchScale(sum->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
-  if (isLast && kind != 'F') won += (won.empty() ? "" : "\n") + Term("Kelvaro_Begin");
   sum->SetText(won);
   co_await FadeTo(sum, 1, 0.2f);
-  if (isLast) co_await Seconds(pause);  // the text says why the wheel closes now, and has to be read
+  if (isLast) co_await Seconds(pause);  // to be read
 }
 
 }  // namespace games::kelvaro

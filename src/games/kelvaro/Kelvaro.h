@@ -6,7 +6,6 @@
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/RevealingView.h"
 #include "slots/kit/round/SpinFeature.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle. Each time it is full, one more
@@ -74,16 +73,13 @@ class KelvaroRound : public LineRound {
 class GoldRush : public SpinFeature {
  public:
   void OnRecover(const LineOutput& result) override;
-  void OnResult(const LineOutput& result) override;
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
   void Send(int cell);
 
-  std::string strips;  // the set of strips in the last spin
   int gold = field("gold"), becomes = field("becomes");
   Template nugget = field("nugget");
-  Ref<Toast> another = field("another");  // says that another symbol has turned into the alchemist
   Ref<Meter> kettle = field("kettle");
   float flight = field("flight", 0.7f);
 };

@@ -1,35 +1,10 @@
 #include "games/kelvaro/Kelvaro.h"
 
 #include "support/SlotTable.h"
-#include "support/Told.h"
 #include "support/WheelAtRest.h"
 
 INSTANTIATE_TEST_SUITE_P(Kelvaro, EverySlot, testing::Values("Kelvaro"));
 INSTANTIATE_TEST_SUITE_P(Kelvaro, FeatureLeaving, testing::Values(Feature{"Kelvaro", "wheel", 16}), NameOfFeature);
-INSTANTIATE_TEST_SUITE_P(
-    Kelvaro, ToldByAnswers,
-    testing::Values(
-        Told{
-            "Kelvaro",
-            "OneMoreWizard",
-            R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2}},
-  {"window": [2,3,4,13,13, 5,6,7,8,9, 13,2,3,4,5, 6,7,8,9,2], "fs_left": 1, "fs_reel_set": "FG0", "new_gold": 3},
-  {"window": [2,3,4,5,6, 5,6,7,8,9, 7,2,3,4,5, 6,7,8,9,2], "fs_left": 0, "fs_reel_set": "FG1", "total_current_gold": 3}])",
-            {.said = {"One more symbol"}}},
-        Told{
-            "Kelvaro",
-            "AFullKettleThatChangesNothing",
-            R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2}},
-  {"window": [2,3,4,13,13, 5,6,7,8,9, 13,2,3,4,5, 6,7,8,9,2], "fs_left": 1, "fs_reel_set": "FG0", "new_gold": 3},
-  {"window": [2,3,4,5,6, 5,6,7,8,9, 7,2,3,4,5, 6,7,8,9,2], "fs_left": 0, "fs_reel_set": "FG0", "total_current_gold": 3}])",
-            {.unsaid = {"One more symbol"}}},
-        Told{
-            "Kelvaro",
-            "TheLastTurnBeginsFreeSpins",
-            R"([{"window": [12,2,3,4,12, 5,6,7,8,9, 12,2,3,4,5, 6,7,8,9,2], "fs_left": 2, "special": {"symb": 12, "fs_triggered": 2},
-   "fs_wheel": [{"type": "Credit", "creditValue": "2.00", "credits": "2.00"}]}])",
-            {.said = {"Free spins begin!"}, .unsaid = {"The cauldron: free spins begin!"}}}),
-    NameOfTold);
 
 // A bottle says by how much it multiplies once something has won, and goes on saying it while the ways shine.
 TEST(Kelvaro, MultipliesOnceSomethingHasWon) {
@@ -75,7 +50,7 @@ TEST(Kelvaro, FillsItsKettle) {
   };
   table.casino->games->Force("kelvaro", "wheel");
   ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_EQ(landed, "+3|2|MAJOR||");
+  EXPECT_EQ(landed, "+3|2|Major||");
   EXPECT_EQ(counted, 5);
   EXPECT_EQ(kettle->Count(), 0) << "the next series begins with nothing";
   EXPECT_FALSE(table.view->IsFreeSpins());
