@@ -240,7 +240,6 @@ class HarveskRespins : public HoldAndWin {
     sum->Show(besides);
     positions->Clear();
     multiplier->SetText("x1");
-    whatItIs->SetTerm("Harvesk_Raises");
     LineOutputPtr output = view->Output();
     const bool areSpinsWaiting = output && output->AwardsFreeSpins() && !view->IsFreeSpins();
     board->SetTerm(areSpinsWaiting ? "Harvesk_First" : "Harvesk_RespinsBoard");
@@ -275,7 +274,6 @@ class HarveskRespins : public HoldAndWin {
       } else if (one.Type == "inc_mult") {
         co_await wheelOfFortune->FlyTo(one, multiplier->Host()->WorldCenter());
         multiplier->SetText("x" + std::to_string(by));
-        whatItIs->SetTerm("Harvesk_InTheEnd");
         PunchScale(multiplier->Host(), {0.6f, 0.6f}, 0.7f, 3);
       } else if (one.Win > 0) {
         co_await wheelOfFortune->FlyTo(one, PlaceOf(one.Pos));
@@ -333,7 +331,7 @@ class HarveskRespins : public HoldAndWin {
   }
   Ref<HarveskWheelOfFortune> wheelOfFortune = field("wheelOfFortune");
   Ref<HarveskBonusPositions> positions = field("positions");
-  Ref<Text> multiplier = field("multiplier"), whatItIs = field("whatItIs");
+  Ref<Text> multiplier = field("multiplier");
   Ref<Text> board = field("welcomeWords");  // of the popup that begins them
   Ref<CanvasGroup> multiply = field("multiply"), night = field("night");
   Ref<CanvasGroup> waiting = field("waiting");  // free spins that this spin has won, too
