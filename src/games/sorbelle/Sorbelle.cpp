@@ -8,7 +8,6 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "play/panel/BetView.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/PrizeBanner.h"
@@ -159,7 +158,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
   }
   bool IsSpecial() const { return type > Type::High; }
   void Hush() const { View()->StopSound("Anticipation_0"); }  // all of them, as they share a layer
-  std::string Sound(int number) const { return (IsSpecial() ? "Triple_Up_" : "Triple_") + std::to_string(number); }
+  std::string Sound(int number) const { return "Triple_" + std::to_string(number) + (IsSpecial() ? "_Up" : ""); }
   void Pay() {
     LineOutputPtr result = View()->Output();
     if (!result || Of(*result).WinOfCopies() <= 0) return;
@@ -188,11 +187,9 @@ class SorbelleCopyPasteReel : public SpinFeature {
     return one;
   }
   std::string TextOf(const Result& result) const {
-    if (type == Type::Scatter && result.Copy.NominalScatter > 0)
-      return "+" + std::to_string(result.Copy.NominalScatter);
+    if (type == Type::Scatter && result.Copy.NominalScatter > 0) return std::to_string(result.Copy.NominalScatter);
     if (type != Type::Prize || result.Copy.NominalPrize <= 0) return "";
-    Decimal each = (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4);
-    return services::AmountText(each);
+    return (result.Copy.NominalPrize * View()->PlayedBet()).DividedBy(100, 4).Trimmed().Text();
   }
   // Leaves a copy on this reel. That of a special symbol stays and moves a little until it wins; others only get a
   // light behind the reel's own symbols.
