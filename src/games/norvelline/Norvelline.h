@@ -14,7 +14,6 @@
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/FreeSpinAward.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 // Norvelline, a graveyard of ships at low tide, and a parrot who knows what lies below their planks. Three saws turn a
@@ -126,7 +125,6 @@ class NorvellineFrames : public ReelOverlay {
   Asset<PrizeGame> game = field("game");
   std::map<std::string, Template> trails = field("trails");
   Ref<Object> trailParent = field("trailParent");
-  Ref<Toast> banner = field("banner");  // says what the hooks do
   std::vector<Ref<NorvellineHook>> hooks = field("hooks");
   float shown = field("shown", 2.0f), flight = field("flight", 2.0f), fastFlight = field("fastFlight", 0.6f);
   float chestTime = field("chestTime", 1.0f), openTime = field("openTime", 2.5f),

@@ -210,7 +210,6 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
     }
   if (!waves.empty()) View()->PlaySound("Frames_Fly");
   co_await Seconds(zoomTime + 0.3f);
-  if (banner) banner->Say();
   for (const std::vector<int>& wave : waves) {
     auto reachOf = [this](int cell) { return hookStart + hookStep * static_cast<float>(width - cell % width); };
     float longest = 0;
