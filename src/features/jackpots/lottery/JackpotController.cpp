@@ -9,6 +9,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
+#include "engine/motion/Tween.h"
 #include "features/jackpots/JackpotRequests.h"
 #include "models/GameData.h"
 #include "models/PlayerModel.h"
@@ -71,6 +72,10 @@ bool JackpotController::IsDrawing() const {
 void JackpotController::RequestData(std::function<void(bool)> done) {
   if (!IsOn()) return done ? done(false) : void();
   if (done) waiting.push_back(std::move(done));
+  if (GetModel<JackpotModel>()->JackpotStatus == "HIDDEN") {
+    CallLater(this, 0, [this] { End(true); });
+    return;
+  }
   asking.Ask(Quietly(JackpotRequests::GetJackpotStatus()), [this](const ReqEvtArgs& status) {
     const std::string& state = GetModel<JackpotModel>()->JackpotStatus;
     if (!state.empty() && !Contains(knownStates, state))
