@@ -194,14 +194,13 @@ void JackpotLotteryDrumSubPage::Activate(const Param& param) {
   std::string first = phases ? DayOf(phases->StartFirstPhase()) : "",
               second = phases ? DayOf(phases->StartSecondPhase()) : "";
   dates->SetText(first == second || second.empty() ? first : first + " – " + second);
-  codesBlock->SetActive(prize);
-  if (prize) codes->SetText(Format(Term("JackpotDrawFor"), NameOfPrize(*prize)));
+  codesBlock->SetActive(false);
   ShowCodes();
   drum->Init();
   watch->Host()->SetActive(false);
   untilLive->Host()->SetActive(false);
   isLive = !prize;
-  if (isLive) CoOfferBroadcast();
+  CoOfferBroadcast();
 }
 
 bool JackpotLotteryDrumSubPage::IsOutdated() const { return isLive && LastPrize(); }
@@ -365,7 +364,9 @@ void JackpotPage::OnBack(const JackpotBackButtonClickedEvent& event) {
   }
   JackpotSubPage* next = GetSuitablePage();
   auto* navigator = GetController<IPageNavigator>();
-  if (next && navigator && navigator->TryActivateSubPage(next->SubPage())) event.AssignUseBackLogicFunc(false);
+  if (!next || !navigator || !navigator->TryActivateSubPage(next->SubPage())) return;
+  event.AssignUseBackLogicFunc(false);
+  Refresh();
 }
 
 }  // namespace features::jackpots
