@@ -185,7 +185,8 @@ void HoldAndWin::OnCellStopped(int cell) {
   ReelBase* reel = reels->ReelAt(cell);
   reel->ShowTwinAnimation(0, Short);
   reel->PlayBurst(0);
-  view->PlaySound("Prize_{1}", true, std::min(5, static_cast<int>(fresh.size()) - 1));
+  const bool isOwn = view->Sounds().names.Has("Respin_Prize_{1}");  // another sound than on the reels
+  view->PlaySound(isOwn ? "Respin_Prize_{1}" : "Prize_{1}", !isOwn, std::min(5, static_cast<int>(fresh.size()) - 1));
 }
 
 Routine HoldAndWin::CoLanded(Respin respin, std::vector<int> cells) {
