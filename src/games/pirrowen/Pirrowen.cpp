@@ -201,7 +201,7 @@ class PirrowenRespins : public HoldAndWin {
 
   Ref<PirrowenReelLights> lights = field("lights");
   Template bite = field("bite"), ring = field("ring");  // what flies: to a monster, to the counter
-  float ringTime = field("ringTime", 1.2f), flight = field("flight", 0.65f);
+  float ringTime = field("ringTime", 2.0f), flight = field("flight", 0.65f);
   // The pause after each bite, and after one that is worth more than ten bets.
   float between = field("between", 0.5f), longBetween = field("longBetween", 1.0f);
   float pause = field("pause", 0.5f);
@@ -343,7 +343,7 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
 Routine PirrowenRespins::CoTotal() {
   for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   view->PlaySound("PU_Summary_Win");
-  co_await Seconds(view->Config()->GetWinTime(Full));
+  co_await Seconds(2);
   if (grand) grand->Activate(std::array{Decimal(), round.win});
   ShowWin(round.win);  // counts up together with the popup
   while (grand && grand->IsActive()) co_await NextFrame();
