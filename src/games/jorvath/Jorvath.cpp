@@ -31,14 +31,6 @@ using Result = PlayJorvathOutputParam;
 // ---- the reels, one for each cell
 
 struct JorvathRules : LineRules {
-  // Counts only the lanterns that the player sees by then: cells that turn longer haven't landed.
-  bool HasAnticipation(const LineOutput& output, int reel, bool) const override {
-    const PrizeGame& prizeGame = *game;
-    int prizes = 0;
-    for (int cell = 0; cell < std::min(reel, static_cast<int>(output.Window.size())); ++cell)
-      prizes += prizeGame.prizes.Has(output.Window[cell]) && !Of<Result>(output).TurnsLonger(cell);
-    return prizes >= prizeGame.respins.need - 1;
-  }
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override {
     if (result && Of<Result>(*result).TurnsLonger(reel))
       strip = View()->Strip("Power_spin", reel % View()->Config()->reelsAmount);
@@ -93,10 +85,10 @@ class JorvathRespinGame : public HoldAndWin {
     jackpots.WorkOut(all, last.prizes, round.win - round.grand);
     boat = static_cast<int>(
         std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
-    co_await HoldAndWin::CoWelcome();
     if (name) name->SetActive(false);
     progressBar->Open(true);
     rowing = progressBar->CoFill(boat);
+    co_await HoldAndWin::CoWelcome();
   }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override {
     co_await rowing;
