@@ -130,7 +130,7 @@ class AbrevelRespins : public HoldAndWin {
   Routine CoPickLamp(bool isWon);
 
   Ref<PickScreen> lamps = field("lamps");
-  float upgradeTime = field("upgradeTime", 1.4f), shineTime = field("shineTime", 0.8f),
+  float upgradeTime = field("upgradeTime", 2.0f), shineTime = field("shineTime", 1.5f),
         paidTime = field("paidTime", 2.0f);
   float unloadTime = field("unloadTime", 0.5f);  // how long a train takes to become a disc
   // The pauses before and after all discs pay again with the grand prize.
