@@ -120,8 +120,9 @@ class Windows : public ReelPlates {
   // In each kind of free spins all windows hold the same kind of prize. Before the first spin they show examples.
   void OnFreeSpins(bool runs) override {
     if (!runs || !View()->Output()) return Dress(-1);
-    static const std::vector<std::string> money = {"2.5", "5", "7.5", "10", "12.5", "15", "20"},
-                                          times = {"x5", "x7", "x10", "x15", "x20"};
+    static const std::vector<std::string> money = {"2",  "5",  "7",  "10", "12", "15",
+                                                   "20", "25", "30", "40", "50", "100"},
+                                          times = {"x5", "x7", "x10", "x15", "x20", "x25"};
     const auto& result = Own(*View()->Output());
     if (!result.IsKindSaid()) return Dress(-1);
     int kind = result.Kind();

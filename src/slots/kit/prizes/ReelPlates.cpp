@@ -98,9 +98,10 @@ std::string ReelPlates::PrizeOn(int reel) const {
 void ReelPlates::OnOpen() {
   from = nullptr;
   std::vector<std::string> drawn;
-  for (const auto& chances : game->plates.chances) {
+  const auto& chances = game->plates.chances;
+  for (size_t i = 0; !chances.empty() && i < plates.size(); ++i) {
     WeightedTable<const std::string*> table;
-    for (const auto& [prize, chance] : chances) table.Add(&prize, chance);
+    for (const auto& [prize, chance] : chances[std::min(i, chances.size() - 1)]) table.Add(&prize, chance);
     if (auto* one = table.Draw()) drawn.push_back(game->prizes.Read(**one, 1, PrizeUnit::Bets));
   }
   Promise(TakeRandomly(drawn, static_cast<int>(plates.size())));

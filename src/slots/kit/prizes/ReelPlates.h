@@ -85,7 +85,8 @@ class ReelPlates : public SpinFeature {
   struct Game {
     struct Plates {
       std::map<std::string, PlateFace> faces = field("faces");
-      std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");  // one table for each plate
+      // A table for each plate; all further ones share the last.
+      std::vector<std::vector<std::pair<std::string, int>>> chances = field("chances");
       // Whether plates also show what a jackpot pays. Only for games whose jackpots pay exactly what game.json says.
       bool knowsJackpots = field("knowsJackpots");
       bool tellsCurrency = field("tellsCurrency");  // whether amounts have their currency
