@@ -112,14 +112,14 @@ Routine Meter::CoFill(int total) {
 Routine Meter::CoStep() {
   size_t before = static_cast<size_t>(Level());
   ++count;
-  game->sounds.Play(countSound);
+  if (!countSound.empty()) game->sounds.Play(countSound);
   Play("count");
   if (static_cast<size_t>(Level()) == before) {
     Draw(moveTime);
     co_return;
   }
   TellMissing(before);
-  game->sounds.Play(levelSound);
+  if (!levelSound.empty()) game->sounds.Play(levelSound);
   if (before < lamps.size()) lamps[before]->Light(true, 0.4f);
   co_await Seconds(0.4);
   Draw(moveTime);

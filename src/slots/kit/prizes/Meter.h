@@ -30,6 +30,7 @@ class MeterLamp : public Component {
 //   "next": an image that shows the lamp of the next level; "missing": a text with how many it still takes
 //   "counting": what is visible until the last level is reached; "done": what is visible from then on
 //   "fill": an image that fills up to the last level; "marker": an object that moves along "way" in the same measure
+//   "countSound", "levelSound": moments that are heard for each one collected and at each level; "" for none
 //   "motion": plays "count" for each one collected, "level" at each level, and "almost" while only one is missing to
 //   the last level
 // With "inFreeSpins": true the meter is only visible during free spins, with false only outside them. It is emptied
