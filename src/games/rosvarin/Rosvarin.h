@@ -65,8 +65,7 @@ class RosvarinMap : public SpinFeature {
   void OnFreeSpins(bool runs) override;
   void Stop() override;
   void Show(const Board& board, bool isFast = false);
-  // The stone first says by how much it multiplies, then what it is worth.
-  Routine CoUpgrade(int stone, Decimal credits);
+  void Upgrade(int stone, Decimal credits);
   int StepsTo(int stone) const { return token->StepsTo(stone); }
   Decimal CreditsOn(int stone) const { return stone >= 0 && stone < stones ? cards[stone].credits : 0; }
   Routine CoWalk(int steps, std::function<void(int)> left);
@@ -132,7 +131,7 @@ class RosvarinChanceOnMap : public Component {
   Ref<CanvasGroup> panel = field("panel");
   Ref<Object> sectors = field("sectors");  // by their names
   Ref<Text> sum = field("sum");
-  float step = field("step", 84.0f), rollTime = field("rollTime", 1.5f);
+  float step = field("step", 84.0f), rollTime = field("rollTime", 4.0f);
 };
 
 struct RosvarinRules : LineRules {
