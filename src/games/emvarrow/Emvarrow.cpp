@@ -1,6 +1,7 @@
 // Emvarrow, a library at night. In some spins a second, golden set of reels turns in front of the first and drops its
 // symbols onto them. If its wilds burn, a phoenix multiplies what they win.
 #include "engine/base/Decimal.h"
+#include "engine/base/Lists.h"
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/Flight.h"
@@ -138,8 +139,8 @@ class HotZone : public SpinFeature {
   std::vector<Ref<CanvasGroup>> shades = field("shades");
   std::vector<Ref<TweenAnimation>> candles = field("candles");  // "out", "lit"
   Ref<Object> shaken = field("shaken");
-  float awaitedTime = field("awaitedTime", 0.8f), hoverTime = field("hoverTime", 0.3f),
-        dropTime = field("dropTime", 1.0f);
+  float awaitedTime = field("awaitedTime", 2.0f), hoverTime = field("hoverTime", 0.3f),
+        dropTime = field("dropTime", 1.0f), plainTime = field("plainTime", 0.2f);  // the latter without wilds
   bool isTurning = false, areOut = false;
 };
 
@@ -175,7 +176,7 @@ Routine HotZone::CoStopTurning() {
   bool isForced = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
   if (isForced) {
     View()->StopSound("hot_zone_spin");
-    View()->PlaySound("hot_zone_forced_stop");
+    if (Of(*View()->Output()).Multiplier > 1 || !View()->IsFreeSpins()) View()->PlaySound("hot_zone_forced_stop");
   } else if (View()->HasAnticipation(*View()->Output(), width - 1)) co_await Seconds(awaitedTime);
   reels->SetReelsStopping();
   reels->ForcedStopReels(false);
@@ -205,11 +206,13 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
   co_await Seconds(hoverTime);
   View()->HideTwins();
   for (auto [reel, row] : covered) reel->HideSymbol(row);
+  const bool hasWilds = Contains(result.HotZone, wild) || Contains(result.HotZone, fiery);
+  const float time = hasWilds ? dropTime : plainTime;
   if (!falling.empty()) {
-    for (Object* one : falling) ScaleTo(one, 1.28f, dropTime * 0.55f).SetEase(Ease::OutBack);
-    co_await Seconds(dropTime * 0.7f);
-    for (Object* one : falling) ScaleTo(one, 1, dropTime * 0.3f).SetEase(Ease::InCubic);
-    co_await Seconds(dropTime * 0.3f);
+    for (Object* one : falling) ScaleTo(one, 1.28f, time * 0.55f).SetEase(Ease::OutBack);
+    co_await Seconds(time * 0.7f);
+    for (Object* one : falling) ScaleTo(one, 1, time * 0.3f).SetEase(Ease::InCubic);
+    co_await Seconds(time * 0.3f);
     View()->PlaySound("hot_zone_hit");
   }
   for (auto [reel, row] : covered) reel->ShowSymbol(row);
@@ -220,8 +223,8 @@ Routine HotZone::CoPlay(LineOutputPtr output) {
     if (!reel || (symbol != wild && symbol != fiery)) continue;
     reel->PlayLandAnimation(row);
   }
-  Leave(0.5f);
-  co_await Seconds(falling.empty() ? 0.2f : 0.7f);
+  Leave(hasWilds ? 0.5f : 0);
+  if (hasWilds || falling.empty()) co_await Seconds(hasWilds ? 0.5f : plainTime);
   View()->HideTwins();
 }
 
@@ -286,13 +289,13 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   const auto& result = Of(*output);
   View()->Dim(true);
   View()->As<EmvarrowSlotView>().LightUp(result.Burning);
-  co_await Seconds(0.6);
+  co_await Seconds(0.5);
   for (int cell = 0; cell < width * rows; ++cell)
     if (auto [reel, row] = View()->Board().ReelAndRow(cell);
         reel && reel->GetSymbolInfo(row) && reel->GetSymbolInfo(row)->Id == fiery)
       reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->PlaySound("PhoenixFlight");
-  co_await Seconds(0.4);
+  co_await Seconds(1.5);
   bird->Play("fly");
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
@@ -302,7 +305,7 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   panel->SetAlpha(1);
   motion->Play("hit");
   toast->Say("Emvarrow_Burns", {result.Multiplier});
-  co_await Seconds(1.1);
+  co_await Seconds(1.5);
 }
 
 // Between rounds the reels float a little, as everything here does.
