@@ -225,8 +225,7 @@ Routine Porters::CoSpread(Output result) {
 Routine Porters::CoSendBothWays(Output result) {
   std::vector<int> trunks = result->Trunks(middle);
   if (trunks.empty()) co_return;
-  Show(trunks.back(), Full);
-  View()->PlaySound("Feature");
+  Show(trunks.back(), Short);
   co_await Seconds(beat * 2);
   std::vector<CellChange> landing;
   for (int cell : result->Served->From) {

@@ -111,7 +111,7 @@ class Porters : public CellStep {
 
   Template porter = field("porter"), picker = field("picker");  // who opens doors, and who picks symbols
   float beat = field("beat", 0.4f);  // how long a symbol plays its animation before something follows
-  float flight = field("flight", 0.5f), arc = field("arc", 120.0f);
+  float flight = field("flight", 0.6f), arc = field("arc", 150.0f);
   float row = field("row", 0.22f);  // between the doors of one row and those of the next
   float settle = field("settle", 0.7f);
   std::set<int> picked;  // the symbols that were picked in this spin
