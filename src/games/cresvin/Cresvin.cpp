@@ -146,7 +146,7 @@ class Blast : public CellStep {
       co_return;
     }
     View()->HideTwins();
-    co_await Seconds(TimeOf(Short) / 2);
+    co_await Seconds(TimeOf(Short));
     int from = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
       if (result->Window[cell] == plunger) from = cell;
@@ -154,12 +154,13 @@ class Blast : public CellStep {
     for (auto [cell, times] : result->Charges) Show(cell, Short);
     Show(from, Full);
     View()->PlaySound("Activator_Stop");
-    co_await Seconds(TimeOf(Full) * 0.6);
+    co_await Seconds(TimeOf(Full));
     for (auto charge = result->Charges.rbegin(); charge != result->Charges.rend(); ++charge) {
       if (spark) Fly(spark, Host(), PlaceOf(from), PlaceOf(charge->first), flight, arc);
       View()->PlaySound("Wild_Fly", false);
     }
     co_await Flights::Below(Host()).CoArrive();
+    co_await Seconds(TimeOf(Short));
     std::vector<CellChange> craters;
     for (auto [cell, times] : result->Charges) {
       Fly(explosion, Host(), PlaceOf(cell), PlaceOf(cell), bang);
@@ -269,7 +270,7 @@ class Beetles : public CellStep {
   }
 
  private:
-  float between = field("between", 0.3f);
+  float between = field("between", 0.45f);
   Ref<Particles> gust = field("gust");  // the sandstorm over the reels
   Ref<Toast> toast = field("toast");    // tells the player if wilds have won nothing
 };
