@@ -56,7 +56,7 @@ void ReadCode(const std::filesystem::path& folder, const std::vector<std::string
 void ReadData(const Json& data, const std::string& file, Names& names) {
   for (const auto& [key, value] : data.Entries()) {
     std::string lower = engine::Lower(key);
-    if (value.IsText() && (lower.ends_with("sound") || lower.ends_with("music")) &&
+    if (value.IsText() && !value.Text().empty() && (lower.ends_with("sound") || lower.ends_with("music")) &&
         value.Text().find_first_of(":/") == std::string::npos && !value.Text().starts_with('{'))
       names.emplace(value.Text(), file);
     ReadData(value, file, names);
