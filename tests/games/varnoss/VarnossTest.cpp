@@ -20,9 +20,9 @@ INSTANTIATE_TEST_SUITE_P(
             "Varnoss",
             "SpinsToldOnce",
             R"([{"game_mode": "BG", "window": [1,2,3,4,5, 6,7,0,1,2, 3,4,5,6,7], "wild_reels": [2], "topprizes": ["Nothing","Nothing","FG0_1","Nothing","Nothing"], "show_bonuses": ["","","fg","",""], "win_bonuses": ["","","fg","",""], "fg_type": "FG0", "fs_triggered": 1, "fs_left": 1},
-  {"game_mode": "FG0", "fg_type": "FG0", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_triggered": 6, "retrigger_fs": 6, "fs_left": 1},
+  {"game_mode": "FG0", "fg_type": "FG0", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_triggered": 9, "retrigger_fs": 9, "fs_left": 1},
   {"game_mode": "FG0", "window": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "fs_left": 0}])",
-            {.said = {"6"}, .unsaid = {"12"}}},
+            {.said = {"9"}, .unsaid = {"18"}}},
         Told{
             "Varnoss",
             "NothingToMultiply",
