@@ -29,16 +29,13 @@ void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement) {
 
 void AchievementPrizeBox::ShowPrize(const Achievement& achievement) {
   bool hasPrize = !achievement.Prize.empty();
-  Host()->SetActive(hasPrize || name);
-  image->Host()->SetActive(hasPrize);
-  count->Host()->SetActive(hasPrize && achievement.PrizeCount > 0 && !AchievementsPrize::IsStatus(achievement.Prize));
-  if (!hasPrize && name) name->SetTerm("Achievement_NoPrize");
+  Host()->SetActive(hasPrize);
   if (!hasPrize) return;
+  count->Host()->SetActive(achievement.PrizeCount > 0 && !AchievementsPrize::IsStatus(achievement.Prize));
   image->SetPictureName(AchievementsPrize::Picture(achievement.Prize));
   image->SetAlpha(achievement.PrizeReceivingDate ? 0.4f : 1);
   count->SetText(AchievementsPrize::IsMoney(achievement.Prize) ? MoneyText(achievement.PrizeCount)
                                                                : "x" + std::to_string(achievement.PrizeCount));
-  if (name) name->SetText(AchievementsPrize::NameOf(achievement.Prize, achievement.PrizeCount));
   bool waits = achievement.ReceivingDate && !achievement.PrizeReceivingDate;
   if (waits == motion->IsPlaying("waits")) return;
   if (waits) return void(motion->Play("waits"));
@@ -58,13 +55,11 @@ void AchievementItemView::SetView(const Achievement& data, bool showsDate) {
   bool isReceived = data.ReceivingDate.has_value();
   mainImage->Show(data.Icon);
   title->SetText(data.Parent && !isSeriesItem ? data.Parent->Name : data.Name);
-  if (task) task->SetText(data.Description);
   date->SetText(isReceived && showsDate ? DayOf(*data.ReceivingDate, false) : "");
   ShowProgress(*progressBar, data);
   prizeBox->ShowPrize(data);
   if (data.PrizeReceivingDate) prizeBox->Host()->SetActive(false);
   receivedBG->SetActive(isReceived);
-  take->SetActive(isReceived && !showsDate && !data.Prize.empty() && !data.PrizeReceivingDate);  // a tap leads to it
   bool isTimed = data.ShowTimer() && !isReceived;
   timer->Host()->SetActive(isTimed);
   mainImage->Host()->SetScale(isTimed ? 0.62f : 1);  // the clock stands below it

@@ -17,15 +17,15 @@ namespace features::achievements {
 std::string DayOf(const std::string& moment, bool withYear);                  // "5 Mar", "5 Mar 2026"
 void ShowProgress(ProgressBarWithText& bar, const Achievement& achievement);  // gone once it was received
 
-// The prize of an achievement: its picture, how many, and what it is called if there is a "name". Pale once it was
-// taken; it moves while it waits. "motion": a TweenAnimation with "waits".
+// The prize of an achievement: its picture, and how many. Pale once it was taken; it moves while it waits. "motion": a
+// TweenAnimation with "waits".
 class AchievementPrizeBox : public Component {
  public:
   void ShowPrize(const Achievement& achievement);
 
  private:
   Ref<Image> image = field("image");
-  Ref<Text> count = field("count"), name = field("name");
+  Ref<Text> count = field("count");
   Ref<TweenAnimation> motion = field("motion");
 };
 
@@ -40,11 +40,11 @@ class AchievementItemView : public Component {
  private:
   void OnClickMainButton();
   Ref<RemotePicture> mainImage = field("mainImage");
-  Ref<Text> title = field("title"), task = field("task"), date = field("date");
+  Ref<Text> title = field("title"), date = field("date");
   Ref<ProgressBarWithText> progressBar = field("progressBar");
   Ref<AchievementPrizeBox> prizeBox = field("prizeBox");
   Ref<BasicCountdownTimer> timer = field("timer");
-  Ref<Object> receivedBG = field("receivedBG"), frame = field("frame"), take = field("take");
+  Ref<Object> receivedBG = field("receivedBG"), frame = field("frame");
   bool isSeriesItem = field("isSeriesItem", false);
   int id = 0;
 };

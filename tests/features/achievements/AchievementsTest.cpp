@@ -28,7 +28,7 @@ TEST_F(AchievementsJourney, TakeAPrize) {
   ASSERT_TRUE(ArrivesInLobby());
   OpenPage(PageId::Achievements);
   ASSERT_TRUE(Until([&] { return At("Items/1/Title") && Words("Items/1/Title") == "Explorer II"; }));
-  EXPECT_EQ(Words("Items/1/Prize/Name"), "crystals");
+  EXPECT_EQ(Words("Items/1/Prize/Count"), "x3");
   world->Run(1);
   casino.Break({.route = "GET /api/v1/achievements/8", .word = "ACHIEVEMENT_NOT_FOUND"});
   Tap("Items/1");
