@@ -149,7 +149,7 @@ class ReferralStatistic : public ListCarouselPage<referral::ReferralStatisticDat
   }
   void Fill(Object& row, const referral::ReferralStatisticData& entry) const override {
     row.NeedChild("Date")->Need<Text>()->SetText(entry.registrationDate.Text(timeFormat));
-    std::string most = levels.HasLevels() ? " / " + std::to_string(levels.MaxBonus()) : "";
+    std::string most = levels.HasLevels() ? "/" + std::to_string(levels.MaxBonus()) : "";
     row.NeedChild("Bonuses")->Need<Text>()->SetText(std::to_string(entry.bonusCount) + most);
   }
   mutable referral::ReferralData levels;  // what a friend can bring

@@ -1,6 +1,7 @@
 #include "features/promo/campaigns/PromoCampaignBase.h"
 
 #include "core/time/DateTimeExtensions.h"
+#include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/ui/UIExtensions.h"
 #include "features/promo/prizes/PrizeFlights.h"
@@ -53,25 +54,23 @@ void PromoCampaignBase::UpdateData(const CampaignData& data) {
   ShowCondition();
 }
 
-// "until 5 January 18:00"
+// "UNTIL 5 JANUARY 18:00"
 std::string PromoCampaignBase::FinishText(const std::string& milliseconds) {
   DateTime finish = GetTimeSince1970(std::string_view(milliseconds));
-  return Term("PromoDate_To") + " " + DayAndMonth(finish) + " " + finish.Text("HH:mm");
+  return Upper(Term("PromoDate_To") + " " + DayAndMonth(finish)) + " " + finish.Text("HH:mm");
 }
 
 void PromoCampaignBase::ShowCondition() {
   const PromoCampaignLevel& level = campaignData.PrizeLevels.front();
   const auto* look = campaignsConfig->Find(campaignData.Type());
+  const bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
   if (condition && look) {
-    bool isSum = campaignData.Type() == PromoCampaignType::CashbackBetSum;
     Decimal amount = campaignData.IsDeposit() ? level.Min : isSum ? level.Sum : level.Bet.value_or(0);
     condition->SetTerm(look->ConditionLocKey);
     condition->SetParameters({MoneyText(amount), level.Count - level.CurrentCount});
   }
   if (!progressBar) return;
-  if (level.CurrentSum > 0) progressBar->ShowMoney(level.CurrentSum, level.Sum);
-  else if (level.CurrentCount > 0 && level.Count > 1)
-    progressBar->ShowProgressBar(level.CurrentCount, level.Count, false);
+  if (isSum && level.CurrentSum > 0) progressBar->ShowMoney(level.CurrentSum, level.Sum);
   else progressBar->HideProgressBar();
 }
 

@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "engine/base/Text.h"
-#include "engine/data/CountedWord.h"
 #include "engine/data/Localization.h"
 #include "shell/widgets/GeneralPrizeConfig.h"
 
@@ -66,7 +65,7 @@ void PromoItemPrizeLevel::UpdateData(std::vector<PromoCampaignPrize> prizes) {
   prizeData = std::move(prizes);
   int all = 0;
   for (const auto& one : prizeData) all += one.Count;
-  if (total) total->SetText("x" + std::to_string(all) + " " + CountedWord("PromoPrizes", all));
+  if (total) total->SetText("x" + std::to_string(all));
   Show(LineOf(prizeData));
 }
 
