@@ -33,7 +33,6 @@
 #include "shell/timers/BasicCountdownTimer.h"
 #include "shell/timers/DigitalTimerAnimation.h"
 #include "shell/widgets/PriceLabel.h"
-#include "shell/widgets/ProgressBarWithText.h"
 
 // A pinata that hangs on its rope until enough taps have burst it; the casino says what it held.
 namespace features::sparks {
@@ -88,11 +87,14 @@ class PinataObject : public Component, public IPointerDown {
     Host()->SetActive(false);
   }
 
-  void Burst(std::function<void()> done) {
+  // It shrinks, and flies apart then: `torn`.
+  void Burst(std::function<void()> torn, std::function<void()> done) {
+    constexpr float time = 0.5f;
     bursting = Sequence(this);
-    bursting.Append(ScaleTo(swing, 0.85f, 0.25f).SetEase(Ease::OutQuad));
-    bursting.Append(ScaleTo(swing, 1.5f, 0.2f).SetEase(Ease::OutQuad));
-    bursting.Join(FadeTo(group, 0, 0.2f));
+    bursting.Append(ScaleTo(swing, 0.8f, time).SetEase(Ease::Linear));
+    bursting.AppendCallback(std::move(torn));
+    bursting.Append(ScaleTo(swing, 1.5f, time).SetEase(Ease::Linear));
+    bursting.Join(FadeTo(group, 0, time).SetEase(Ease::Linear));
     bursting.OnComplete([this, done = std::move(done)] {
       Host()->SetActive(false);
       done();
@@ -134,8 +136,8 @@ const Component::Known<PinataObject> pinataKnown;
 std::string TextOf(const AmountType& won) {
   return Format(Term("Sparks_Description_PrizePopupPinata"),
                 NumberFormatHelper::Instance().GetCurrencyFormat(won.Amount) + " " +
-                    GetSpriteInLocalizationByType(BridgerCurrency.at(won.Currency)) + " " +
-                    PriceLabel::WordOf(won.Currency, won.Amount));
+                    PriceLabel::WordOf(won.Currency, won.Amount) + " " +
+                    GetSpriteInLocalizationByType(BridgerCurrency.at(won.Currency)));
 }
 
 // What it held. "prize": its picture.
@@ -156,25 +158,25 @@ class PrizePopupPinata : public Component {
   void ShowPopup(const AmountType& won) {
     prize->SetPictureName(PriceLabel::PictureOf(won.Currency));
     rewardText->SetText(TextOf(won));
-    worthText->SetTerm(won.Currency == Rubies ? "Pinata_Rules_14" : won.Currency == Sparks ? "Pinata_Rules_13" : "");
     KillTweens(group.Get());
     SetActiveWithInteractable(group, true);
     group->SetAlpha(0);
     prize->Host()->SetScale(0.3f);
-    FadeTo(group, 1, 0.25f);
-    ScaleTo(prize->Host(), 1, 0.5f).SetEase(Ease::OutBack);
+    FadeTo(group, 1, time);
+    ScaleTo(prize->Host(), 1, time).SetEase(Ease::OutBack).SetDelay(time);
   }
 
  private:
   void OnClickGetPrize() {
     group->SetInteractable(false);
-    FadeAnew(group, 0, 0.15f).OnComplete([this] { SetActiveWithInteractable(group, false); });
+    FadeAnew(group, 0, time).OnComplete([this] { SetActiveWithInteractable(group, false); });
     PinataFinished.Raise();
   }
   Ref<Button> getPrizeButton = field("getPrizeButton");
   Ref<CanvasGroup> group = field("canvasGroup");
   Ref<Image> prize = field("prize");
-  Ref<Text> rewardText = field("rewardText"), worthText = field("worthText");
+  Ref<Text> rewardText = field("rewardText");
+  static constexpr float time = 0.5f;
 };
 const Component::Known<PrizePopupPinata> popupKnown;
 
@@ -203,7 +205,7 @@ struct BurstPinata {
 };
 
 // The tab: a pinata, or how long it takes until there is another. "finger": shows that it wants taps; "burst":
-// particles; "blows": how many it has had; "dial": beside the timer.
+// particles; "dial": beside the timer.
 class PinataPage : public SubPageWithTab {
  public:
   void OnStart() override {
@@ -231,7 +233,6 @@ class PinataPage : public SubPageWithTab {
     again.Kill();
     timer->KillTimer();
     pinata->TakeDown();
-    blows->HideProgressBar();
     prizePopup->Vanish();  // at his next visit it would look like another prize
   }
 
@@ -273,7 +274,6 @@ class PinataPage : public SubPageWithTab {
 
   void OnClickPinata(Vec2 place) {
     SetActive(finger, false);
-    blows->ShowProgressBar(pinata->Hits() - pinata->Left(), pinata->Hits(), false);
     crumbs->Host()->SetWorldPosition(place);
     crumbs->Play();
     const auto& options = PinataDebugOptions::Instance();
@@ -284,12 +284,11 @@ class PinataPage : public SubPageWithTab {
   }
 
   void OnExplosionPinata() {
-    blows->HideProgressBar();
-    burst->Play();
-    pinata->Burst([this] {
-      Analytic::Send({"mq_sparks_break_pinata"});
-      Open();
-    });
+    pinata->Burst([this] { burst->Play(); },
+                  [this] {
+                    Analytic::Send({"mq_sparks_break_pinata"});
+                    Open();
+                  });
   }
 
   static const std::optional<MetaMoneyBalanceData>& MetaMoney() {
@@ -373,7 +372,6 @@ class PinataPage : public SubPageWithTab {
   Ref<CanvasGroup> finger = field("finger"), timerPanel = field("timerPanel");
   Ref<DigitalTimerAnimation> timer = field("timer");
   Ref<BasicCountdownTimer> dial = field("dial");
-  Ref<shell::ProgressBarWithText> blows = field("blows");
   Ref<Particles> crumbs = field("crumbs"), burst = field("burst");
   Ref<PrizePopupPinata> prizePopup = field("prizePopupPinata");
   Question status{this}, lookUp{this}, balance{this};

@@ -142,8 +142,8 @@ void SparksMainPage::ShowRaffle(const MainSparksData& data) {
   MainSparksData shown = data;
   std::erase_if(shown.GameWithSparks, [](const auto& game) { return game.GameWithSpark == PageId::None; });
   prizePoolText->SetText(AmountText(shown.CrystalAmount));
-  minerMultiplierText->SetText("x" + Json(shown.MinerMultiplier).Text());
-  dailyMultiplier->SetText("x" + Json(shown.DailyMultiplier).Text());
+  minerMultiplierText->SetText(Json(shown.MinerMultiplier).Text());
+  dailyMultiplier->SetText(Json(shown.DailyMultiplier).Text());
   betsRemaining = shown.BetsRemainingForActiveDay;
   SetActive(statusPanel, true);
   digitalTimer->SetDigitalTimer(shown.TimeToDraw);
