@@ -93,14 +93,19 @@ Routine SurpriseBoxAnim::Open() {
   sparkles->Need<Particles>()->Play();
   ShakePosition(body, duration, {strength, strength}, vibro, 90, false).SetEase(Ease::InCubic);
   FadeTo(glow, 0.8f, duration).SetEase(Ease::InCubic);
-  for (float size : {1.1f, 1.05f, 1.18f, 1.12f, 1.3f}) co_await ScaleTo(body, size, duration / 5).SetEase(Ease::InExpo);
+  for (auto [size, ease] : {std::pair(1.2f, Ease::InExpo),
+                            {1.1f, Ease::Linear},
+                            {1.3f, Ease::InExpo},
+                            {1.2f, Ease::Linear},
+                            {1.4f, Ease::InExpo}})
+    co_await ScaleTo(body, size, duration / 5).SetEase(ease);
   sparkles->Need<Particles>()->Stop();
   burst->Need<Particles>()->Play();
   body->SetActive(false);
   FadeTo(glow, 0, duration / 2);
   fog->SetAlpha(0.85f);
   fog->Host()->SetScale(1);
-  ScaleTo(fog->Host(), 5, duration);
+  ScaleTo(fog->Host(), 6, duration);
   FadeTo(fog, 0, duration);
 }
 
