@@ -9,6 +9,7 @@
 #include "core/names/RemoteConfigParam.h"
 #include "core/phone/Phone.h"
 #include "core/remote/RemoteConfigParamsMapping.h"
+#include "engine/base/Lists.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
@@ -450,14 +451,19 @@ std::string VoiceController::GameState() {
 }
 
 void VoiceController::Send(const std::string& event, AnalyticEvent::Data data) const {
+  static const std::vector<std::string> sayWhere{
+      "voice_control_enabled",  "wake_word_detected",       "voice_command_executed", "voice_command_not_recognized",
+      "voice_command_rejected", "mic_permission_requested", "mic_permission_result"},
+      sayGame{"voice_control_enabled", "voice_command_executed"};
   auto* navigator = GetController<IPageNavigator>();
   PageId page = navigator ? navigator->CurrentPageId() : PageId::None;
-  data.emplace_back("screen", !navigator                     ? "unknown"
-                              : IsGamePage(page)             ? "game"
-                              : page == PageId::GameSelector ? "lobby"
-                              : page == PageId::Setting      ? "settings"
-                                                             : Lower(NameOf(page)));
-  if (IsGamePage(page)) data.emplace_back("game_id", GameOf(page).name);
+  if (Contains(sayWhere, event))
+    data.emplace_back("screen", !navigator                     ? "unknown"
+                                : IsGamePage(page)             ? "game"
+                                : page == PageId::GameSelector ? "lobby"
+                                : page == PageId::Setting      ? "settings"
+                                                               : Lower(NameOf(page)));
+  if (IsGamePage(page) && Contains(sayGame, event)) data.emplace_back("game_id", GameOf(page).name);
   Analytic::Send({event, std::optional(std::move(data))});
 }
 
