@@ -68,8 +68,8 @@ Routine GalvessinMultipliers::CoMultiply(CascadeOutputPtr spin) {
     ShowGlobal(kept);
     counting.Complete();
   }
+  if (global > 1 || !orbs.empty()) co_await Seconds(beforeFlight);
   if (global > 1) {
-    co_await Seconds(beforeFlight);
     co_await CoFly(badge->Host()->WorldCenter(), global);
     Arrive(global);
   }
@@ -99,26 +99,6 @@ void GalvessinMultipliers::Finish(CascadeOutputPtr spin) {
 Routine GalvessinCascadeSlotView::CoShowWins(CascadeStep step) {
   co_await CascadeSlotView::CoShowWins(step);
   Sounds().Stop("Winline");  // the sound lasts only as long as the wins are shown
-}
-
-void GalvessinCascadeSlotView::SpinReels() {
-  GreyOut(false);
-  CascadeSlotView::SpinReels();
-}
-
-void GalvessinCascadeSlotView::ResetGame() {
-  CascadeSlotView::ResetGame();
-  GreyOut(true);  // until the next spin
-}
-
-void GalvessinCascadeSlotView::GreyOut(bool on) {
-  LineOutputPtr result = Output();
-  for (int cell = 0; result && cell < static_cast<int>(result->LastWindow().size()); ++cell) {
-    auto [reel, row] = Board().ReelAndRow(cell);
-    SymbolContainer* symbol = reel ? reel->GetSymbolOnReel(row) : nullptr;
-    if (symbol && symbol->Symbol() && !symbol->SymbolIconWithMeta()->SlotMeta.empty())
-      reel->ApplyVisualEffectOnSymbol(row, on);
-  }
 }
 
 // Removes the numbers from orbs that have multiplied the win.

@@ -52,9 +52,7 @@ class GalvessinMultipliers : public CascadeWinAmountView {
 class GalvessinCascadeSlotView : public CascadeSlotView {
  public:
   Routine CoShowWins(CascadeStep step) override;
-  void SpinReels() override;
   void SetReelsStopped() override;
-  void ResetGame() override;
   void DestroyGame() override;
 
  protected:
@@ -64,7 +62,6 @@ class GalvessinCascadeSlotView : public CascadeSlotView {
 
  private:
   void Slide(float to);
-  void GreyOut(bool on);  // makes orbs grey that have multiplied nothing
 
   Ref<GalvessinMultipliers> multipliers = field("multipliers");
   Ref<Object> art = field("art");                     // the scenery beside the board

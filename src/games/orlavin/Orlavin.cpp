@@ -155,9 +155,10 @@ Routine OrlavinWinFeature::CoBeforeRemove(CascadeStep step) {
   View().PlaySound("Bonus_Fly");
   co_await last;
   if (isFree) {
-    multText->SetText("x" + std::to_string(std::max(1, step.Multiplier)));
+    const std::string before = multText->GetText(), now = "x" + std::to_string(std::max(1, step.Multiplier));
+    multText->SetText(now);
     PunchScale(multText->Host(), {0.3f, 0.3f}, 0.4f, 1, 0);
-    View().PlaySound("Mult_Counter");
+    if (now != before) View().PlaySound("Mult_Counter");
     co_return;
   }
   Rise(level + 1);

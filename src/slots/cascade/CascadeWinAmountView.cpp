@@ -21,7 +21,7 @@ CascadeSlotView& CascadeWinAmountView::View() const { return *Ref(GetInParents<C
 
 void CascadeWinAmountView::SetText(Decimal amount) {
   std::string shown = AmountText(amount);
-  if (text) text->SetText(multiplier > 1 ? shown + " ×" + std::to_string(multiplier) : shown);
+  if (text) text->SetText(multiplier > 1 ? shown + " x " + std::to_string(multiplier) : shown);
 }
 
 void CascadeWinAmountView::Show(Decimal amount, int times) {
@@ -86,7 +86,7 @@ void CascadeWinAmountView::Arrive(int times) {
 Routine CascadeWinAmountView::CoFly(Vec2 from, int value) {
   Object* label = flying.Build(trailParent ? trailParent.Get() : Host());
   inTheAir.emplace_back(label);
-  label->NeedBelow<Text>()->SetText((multiplier > 0 ? "+" : "x") + std::to_string(value));  // they add up
+  label->NeedBelow<Text>()->SetText("x" + std::to_string(value));
   View().PlaySound("Multiplier_Fly");
   Vec2 to = Host()->WorldCenter();
   // The path is an arc. From the upper half of the board it bends downwards, as the edge of the screen is near.

@@ -12,7 +12,7 @@ namespace slots {
 class CascadeSlotView;
 
 // Shows beside the board what the spin has won so far. Multipliers fly to it from their symbols and are shown behind
-// the amount ("2.00 ×25") until it is multiplied. The game decides when that happens.
+// the amount ("2.00 x 25") until it is multiplied. The game decides when that happens.
 class CascadeWinAmountView : public shell::TextCounter, public ICascadeModule {
  public:
   void OnCreate() override;

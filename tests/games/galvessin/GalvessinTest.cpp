@@ -67,7 +67,7 @@ TEST(Galvessin, MultipliesByItsOrbs) {
   ASSERT_TRUE(
       table.PlayUntil([&] { return moving->GetPicture() == Picture::Find("games/galvessin/symbols/orb_3_win_2"); }));
   Text* won = table.game->Host()->Child("Features/Won/Amount")->Get<Text>();
-  EXPECT_TRUE(table.RunUntil([&] { return won->GetText() == "0.10 ×25"; }));
+  EXPECT_TRUE(table.RunUntil([&] { return won->GetText() == "0.10 x 25"; }));
   ASSERT_TRUE(table.Rest());
   EXPECT_EQ(table.game->DataStorage().Win(), Decimal(2.5));
 
