@@ -17,7 +17,6 @@ namespace {
 
 constexpr int width = 5, cabinet = 7, behind = 12, below = 17;  // cells; the cabinet covers `cabinet` and `behind`
 constexpr int placeholder = 11, card = 30, cards = 9, thing = 40, things = 5, hat = 45;
-constexpr int doveSounds = 7;  // each sounds higher than the one before
 constexpr const char *usual = "Reg_Reels", *multiplied = "Wild_Mult_Reels", *prizesOnly = "Prize_Only_Reels";
 using enum SlotWinLineAnimationType;
 
@@ -152,7 +151,6 @@ class Cabinet : public SpinFeature {
     View()->PlaySound("Reel_Stop");
     Frame("idle");
     if (reels == multiplied && !Of(*result).HasHats()) toast->Teach("Hennovar_NoHat");
-    if (reels == prizesOnly && Of(*result).HasHats() && Of(*result).HasRespins()) toast->Say("Hennovar_HatCounts");
     ReelBase* large = Spinner().Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();
@@ -163,7 +161,6 @@ class Cabinet : public SpinFeature {
   }
 
   const std::string& Reels() const { return reels; }  // the set of strips that spins
-  void Tell(const char* term) { toast->Say(term); }
   void Light(const std::string& mood, float seconds = 0.5f) {
     for (const auto& one : moods) FadeAnew(one, one->Host()->Name() == mood, seconds);
   }
@@ -212,13 +209,6 @@ class HennovarRespins : public HoldAndWin {
     co_await HoldAndWin::CoWelcome();
     theatre->Light("Respins");
     reels->Join(Of(*view->Output()).IsCabinetHeld() ? std::vector{cabinet, behind} : std::vector<int>());
-  }
-  Routine CoBegin() override {
-    if (HatIn(round.start) >= 0) {
-      co_await BoardToShow();
-      theatre->Tell("Hennovar_HatHow");
-    }
-    co_await HoldAndWin::CoBegin();
   }
   Routine CoRespin(Respin respin) override {
     // The strip in the cabinet has symbols as large as the cabinet.
@@ -288,10 +278,9 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     Vec2 from = PlaceOf(hats);
     co_await Seconds(0.5);
     for (int doves = 0; const PrizePay& one : pays) {
-      float height = Random::Shared().Next(40.0f, 110.0f) * (Random::Shared().Next(2) ? 1 : -1);
-      Fly(dove, trailParent, from, PlaceOf(one.cell), 0.8f, height);
-      doves = std::min(doves + 1, doveSounds);
-      view->PlaySound("Prize_Fly_" + std::to_string(doves));  // each is heard above the one before
+      float height = Random::Shared().Next(17.0f, 100.0f) * (Random::Shared().Next(2) ? 1 : -1);
+      Fly(dove, trailParent, from, PlaceOf(one.cell), 1, height);
+      view->PlaySound("Prize_Fly_{1}", true, doves++);
       co_await Seconds(0.1);
     }
     co_await Flights::Below(trailParent).CoArrive();
@@ -302,7 +291,7 @@ Routine HennovarRespins::CoPay(std::vector<PrizePay> pays) {
     co_await Seconds(0.3);
   }
   Decimal sum = 0;
-  for (int number = 0; const PrizePay& one : pays) {
+  for (int number = By(last) > 1; const PrizePay& one : pays) {  // the hat was the first
     sum += one.amount;
     view->PlaySound("Prize_Mult_{1}", true, number++ % 5);
     co_await CoCount(one, sum, payPause);
