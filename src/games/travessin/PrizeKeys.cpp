@@ -60,7 +60,8 @@ Routine PrizeKeys::CoLaunch(int index, int row, int order) {
   Vec2 place = reel->GetSymbolOnReel(row)->Host()->WorldCenter();
   reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
   effects.Play(TravessinFeatureFx::Burst::Land, place);
-  co_await effects.Wait(0.45f + 0.12f * static_cast<float>(order));
+  co_await effects.Wait(View()->Config()->GetWinTime(SlotWinLineAnimationType::Short) +
+                        0.12f * static_cast<float>(order));
   reel->StopWinAnimationWithTwin(row);
   reel->HideTwin(row, true);
   Change(row * reels + index, wild);

@@ -7,8 +7,6 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "lobby/grid/LobbyGamePanelController.h"
-#include "services/text/TimeLib.h"
-#include "services/theme/Themed.h"
 #include "shell/pages/IPageNavigator.h"
 
 namespace lobby {
@@ -31,18 +29,12 @@ void LeaderboardItem::OnStart() {
   if (auto* button = Get<Button>()) button->Clicked.Subscribe(this, &LeaderboardItem::Open);
 }
 
-void LeaderboardItem::Show(const LeaderboardsDto& win, int place) {
+void LeaderboardItem::Show(const LeaderboardsDto& win) {
   page = win.Page();
   if (itemIcon) itemIcon->SetPictureName(win.Picture());
   if (itemText) itemText->SetText(win.AmountText());
   if (itemName) itemName->SetText(win.Title());
   if (itemWhen) itemWhen->SetText(Upper(Term(WhenTerm(win.Recorded))));
-  if (itemDay) itemDay->SetText(win.Recorded ? DayAndMonth(win.Recorded->ToLocal(), "Cut_DateOfMonth") : "");
-  if (itemPlace) itemPlace->SetText(std::to_string(place));
-  bool hasMedal = place <= std::ssize(medals);
-  if (medal) medal->Host()->SetActive(hasMedal);
-  if (medal && hasMedal) medal->SetColor(medals[place - 1]);
-  if (medal && itemPlace) itemPlace->Need<services::Themed>()->SetLook(hasMedal ? "medal" : "text");
 }
 
 // ---- the tile
@@ -70,7 +62,7 @@ void LobbyLeaderboardPanel::UpdatePanel() {
     if (!PanelItems[i]) continue;
     bool has = data && i < data->TopEntries.size();
     PanelItems[i]->Host()->SetActive(has);
-    if (has) PanelItems[i]->Show(data->TopEntries[i], static_cast<int>(i) + 1);
+    if (has) PanelItems[i]->Show(data->TopEntries[i]);
   }
   if (!tickerVerticalSet) return;
   tickerVerticalSet->Host()->SetActive(data && !data->Ticker.empty());  // its plate says "lately"
@@ -120,7 +112,7 @@ void LeaderboardGamePage::Fill() {
 void LeaderboardGamePage::FillList(RecycledList* list, const std::vector<LeaderboardsDto>& wins) {
   if (!list) return;
   list->Show(wins.size(), [wins](Object& row, int index) {
-    if (auto* one = row.Get<LeaderboardItem>()) one->Show(wins[index], index + 1);
+    if (auto* one = row.Get<LeaderboardItem>()) one->Show(wins[index]);
   });
   list->ShowNote(wins.empty() ? RecycledList::Note::Empty : RecycledList::Note::None);
 }

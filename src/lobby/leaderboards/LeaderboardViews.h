@@ -15,15 +15,12 @@ namespace lobby {
 class LeaderboardItem : public Component {
  public:
   void OnStart() override;
-  void Show(const LeaderboardsDto& win, int place);
+  void Show(const LeaderboardsDto& win);
 
  private:
   void Open() { OpenWonGame(page); }
   Ref<Image> itemIcon = field("itemIcon");
-  Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen"),
-            itemDay = field("itemDay"), itemPlace = field("itemPlace");
-  Ref<Image> medal = field("medal");
-  std::vector<Color> medals = field("medals");  // for the first places
+  Ref<Text> itemText = field("itemText"), itemName = field("itemName"), itemWhen = field("itemWhen");
   PageId page{};
 };
 
