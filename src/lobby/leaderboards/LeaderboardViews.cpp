@@ -78,7 +78,9 @@ void LobbyLeaderboardPanel::PauseTickers(bool on) {
 void LeaderboardGamePage::OnStart() {
   manager = GetController<LeaderboardsManager>();
   if (!manager) return;
-  manager->FullChanged.Subscribe(this, &LeaderboardGamePage::Fill);
+  manager->FullChanged.Subscribe(this, [this] {
+    if (isActive) Fill();
+  });
   manager->FullFailed.Subscribe(this, &LeaderboardGamePage::OnFailed);
   for (RecycledList* list : {itemWeek.Get(), itemMonth.Get()})
     if (list) list->WantsRetry.Subscribe(this, [this] { Activate({}); });
@@ -88,9 +90,9 @@ void LeaderboardGamePage::OnStart() {
 void LeaderboardGamePage::Activate(const Param& param) {
   DefaultPage::Activate(param);
   if (!manager) return;
+  if (manager->Full()) return Fill();
   for (RecycledList* list : {itemWeek.Get(), itemMonth.Get()})
-    if (list && !list->Count()) list->ShowNote(RecycledList::Note::Loading);
-  if (manager->Full()) Fill();
+    if (list) list->ShowNote(RecycledList::Note::Loading);
   manager->UpdateFull();
 }
 

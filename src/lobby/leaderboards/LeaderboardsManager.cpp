@@ -46,7 +46,8 @@ Json LeaderboardsManager::SampleAnswer() {
 void LeaderboardsManager::UpdateServerInfo() {
   if (useTestDataForTickers) {
     shortData = ReadRecord<ShortResponse>(SampleAnswer());
-    return ShortChanged.Raise();
+    ShortChanged.Raise();
+    return UpdateFull();
   }
   Request question = Quietly(Make(GET, {"LeaderboardShortInfo", "/api/v2/leaderboards/short"}));
   Ask(question, WhileAlive(this, [this](const ReqEvtArgs& answer) {
@@ -54,6 +55,7 @@ void LeaderboardsManager::UpdateServerInfo() {
         shortData = ReadRecord<ShortResponse>(answer.parsedContent);
         ShortChanged.Raise();
       }));
+  UpdateFull();
 }
 
 void LeaderboardsManager::UpdateFull() {
@@ -61,7 +63,8 @@ void LeaderboardsManager::UpdateFull() {
     fullData = ReadRecord<FullResponse>(SampleAnswer());
     return FullChanged.Raise();
   }
-  Ask({"LeaderboardFullInfo", "/api/v2/leaderboards/full"}, WhileAlive(this, [this](const ReqEvtArgs& answer) {
+  Ask(Quietly(Make(GET, {"LeaderboardFullInfo", "/api/v2/leaderboards/full"})),
+      WhileAlive(this, [this](const ReqEvtArgs& answer) {
         if (!answer.IsSuccessResponse() || !answer.parsedContent.IsObject()) return FullFailed.Raise();
         fullData = ReadRecord<FullResponse>(answer.parsedContent);
         FullChanged.Raise();

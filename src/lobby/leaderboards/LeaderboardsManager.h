@@ -6,13 +6,13 @@
 
 namespace lobby {
 
-// The wins that the casino tells of: a few for the lobby's tile, all of them for the page. They are asked for when a
-// tile stands in the lobby, and when the page opens.
+// The wins that the casino tells of: a few for the lobby's tile, all of them for the page. Both are asked for as a tile
+// comes to the lobby. The page asks only if it has nothing to show.
 class LeaderboardsManager : public Manager {
  public:
   void OnCreate() override;
 
-  void UpdateServerInfo();
+  void UpdateServerInfo();  // both
   void UpdateFull();
   bool IsLeaderboardsDisplayed() const;
   bool UseTestDataForTickers() const { return useTestDataForTickers; }  // wins for testers, in place of the casino's
