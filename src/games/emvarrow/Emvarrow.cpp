@@ -44,6 +44,13 @@ const PlayEmvarrowOutputParam& Of(const LineOutput& output) {
 
 class EmvarrowSlotView : public LineSlotView {
  public:
+  // While the game is idle, lines that the phoenix has multiplied come first.
+  void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
+                    std::function<void()> callback) override {
+    std::vector<LineWin> shown = wins;
+    if (type == Lazy) std::ranges::stable_partition(shown, [](const LineWin& one) { return !one.By.empty(); });
+    LineSlotView::ShowWinLines(shown, type, std::move(callback));
+  }
   // Lights the cells of these wins, which the phoenix is about to multiply.
   void LightUp(const std::vector<LineWin>& wins) {
     for (const LineWin& one : wins)
