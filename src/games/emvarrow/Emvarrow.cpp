@@ -8,7 +8,6 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/Multiplied.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/reels/ClassicReelsSpinner.h"
 
 namespace games::emvarrow {
@@ -48,7 +47,7 @@ class EmvarrowSlotView : public LineSlotView {
   void ShowWinLines(const std::vector<LineWin>& wins, SlotWinLineAnimationType type,
                     std::function<void()> callback) override {
     std::vector<LineWin> shown = wins;
-    if (type == Lazy) std::ranges::stable_partition(shown, [](const LineWin& one) { return !one.By.empty(); });
+    if (type == Lazy) SortBy(shown, [](const LineWin& one) { return one.By.empty(); });
     LineSlotView::ShowWinLines(shown, type, std::move(callback));
   }
   // Lights the cells of these wins, which the phoenix is about to multiply.
@@ -277,7 +276,6 @@ class Phoenix : public SpinFeature {
   Ref<TweenAnimation> motion = field("motion");  // the panel's animations: "hit", "win"
   Ref<Object> trailParent = field("trailParent");
   Template fireball = field("fireball"), explosion = field("explosion");
-  Ref<Toast> toast = field("toast");  // explains why these lines pay more
 };
 
 Routine Phoenix::CoPlay(LineOutputPtr output) {
@@ -311,7 +309,6 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   Fly(explosion, trailParent, panel->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.9f);
   panel->SetAlpha(1);
   motion->Play("hit");
-  toast->Say("Emvarrow_Burns", {result.Multiplier});
   co_await Seconds(1.5);
 }
 
