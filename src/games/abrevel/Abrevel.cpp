@@ -205,7 +205,6 @@ Routine AbrevelRespins::CoWelcome() {
   };
   view->HideTwins();
   if (!better.empty()) {
-    words->Say(result->Train == gold ? "Abrevel_Gold" : "Abrevel_Silver");
     co_await view->Board().ChangeCells(better, 0, show("Upgrade_train"));
     co_await Seconds(upgradeTime);
     view->HideTwins();

@@ -18,7 +18,6 @@ TEST(Abrevel, CountsAJackpotWithEachRespin) {
   SlotTable table("Abrevel");
   table.casino->games->Force("abrevel", "golden");
   const Witness& seen = Witness::OfNext(table);
-  EXPECT_TRUE(seen.Reads("All trains turn golden"));
   EXPECT_TRUE(seen.Reads("14.30"));  // what a respin pays
   EXPECT_TRUE(seen.Won(Decimal(14.8))) << testing::PrintToString(seen.wins);
 }
