@@ -361,7 +361,7 @@ TEST(Reels, TwinsStandOverTheirCellsAndFramesTellTheAmount) {
     EXPECT_EQ(twin->SymbolId(), cell->SymbolId());
     Object* frame = dynamic_cast<Component*>(reels.spinner.Get())->Host()->Child("Frames/3_2");
     EXPECT_EQ(frame->Get<CanvasGroup>()->GetAlpha(), 1);
-    EXPECT_EQ(frame->GetBelow<Text>()->GetText(), "2.50 ×5");
+    EXPECT_EQ(frame->GetBelow<Text>()->GetText(), "2.50x5");
     EXPECT_EQ(frame->Parent()->Children().back(), frame) << "a neighbour's frame lies over the amount";
 
     reels.spinner->HideTwins();

@@ -24,7 +24,7 @@ void MaskAndFrame::Show(Color color, Decimal score, bool isFast, Decimal multipl
   Host()->SetAsLast();  // otherwise the frame of a neighbour could cross the amount
   Fade(scoreContainer, 1, duration);
   Change(score.DividedBy(std::max<Decimal>(1, multiplier), 4));
-  if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + " ×" + multiplier.Text());
+  if (scoreText && multiplier > 1) scoreText->SetText(scoreText->GetText() + "x" + multiplier.Text());
 }
 
 void MaskAndFrame::Change(Decimal score) {
