@@ -161,7 +161,7 @@ void SlotGamePopup::ActivateBuyBonusButton(bool activate, bool repeat, Decimal p
 void SlotGamePopup::VoiceTriggerCollect(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
   bool can = IsActive() && CanTap(startButton);
   if (can) StartClosing();
-  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : noPopup, can ? "" : "no_popup_open"});
+  if (onExecutionCompleted) onExecutionCompleted({action, can ? "" : noPopup, {}});
 }
 
 void SlotGamePopup::VoiceTriggerContinue(const VoiceCallback& onExecutionCompleted, VoiceAction action) {
