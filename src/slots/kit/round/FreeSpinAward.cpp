@@ -114,7 +114,6 @@ Routine FreeSpinAward::CoAdditionalAward() {
   if (isOpen()) additionalFs->Deactivate();
   while (isOpen()) co_await NextFrame();
   AdditionalFsAdded.Raise(output ? output->FsLeft : 0);
-  co_await Seconds(0.7);  // the player sees how many there are now, before the next one begins
 }
 
 }  // namespace slots
