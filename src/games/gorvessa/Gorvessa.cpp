@@ -296,6 +296,10 @@ void GorvessaSlotView::PlanNudge(const PlaySlotJackpotOutputParam& result) {
     else if (nudge == None && Contains(hits, cell - config->reelsAmount)) nudge = Down;
     else if (nudge == None && Contains(hits, cell + config->reelsAmount)) nudge = Up;
   }
+  // Between two cells where it would win, the moon belongs to neither.
+  const int middle = scatterReel + config->reelsAmount;
+  if (!Contains(hits, middle) && Contains(hits, scatterReel) && Contains(hits, middle + config->reelsAmount))
+    nudge = config->IsScatter(result.Window[middle]) ? Any : None;
   nudgeTime = dynamic_cast<GorvessaFlexReelSpinner&>(*reelsSpinner).Plan(nudge);
 }
 
