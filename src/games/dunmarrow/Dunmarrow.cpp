@@ -477,12 +477,8 @@ void DunmarrowSlotView::EndFreeSpins() {
 }
 
 Routine DunmarrowRound::CoKeepSpinning() {
-  co_await NextFrame();  // the view gets the result in the next frame
-  DunmarrowSisters& sisters = slotView->As<DunmarrowSlotView>().Sisters();
-  // The reels have spun long enough if a sister has changed them meanwhile.
-  const bool hasTurnedLongEnough = sisters.IsBusy();
-  co_await sisters.CoPlayTurning();
-  if (!hasTurnedLongEnough) co_await LineRound::CoKeepSpinning();
+  co_await LineRound::CoKeepSpinning();
+  co_await slotView->As<DunmarrowSlotView>().Sisters().CoPlayTurning();
 }
 
 void DunmarrowSlotGame::TryEnableStopButton() {
