@@ -43,7 +43,7 @@ void SmallRaffleView::Set(const RaffleData& item) {
                 : has < 1       ? "MarketFree"
                 : isRaffle      ? "MarketTickets"
                                 : "MarketBought");
-  mine->SetParameters({opensWithStatus ? FormatValue(TitleOf(status)) : FormatValue(has)});
+  mine->SetParameters({opensWithStatus ? FormatValue(NameOf(status)) : FormatValue(has)});
   closed->SetActive(!isOpen);
   emblem->Host()->SetActive(status != VipStatus::None);
   if (status != VipStatus::None) emblem->SetPictureName(EmblemOf(status));

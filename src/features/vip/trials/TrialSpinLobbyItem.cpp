@@ -52,7 +52,7 @@ void TrialSpinLobbyItem::SetItemStatus(const LobbyGameInfo& info, Object*) {
   if (recovery) recovery->SetActive(canTry && info.Started);
   Localization& words = Localization::Instance();
   for (const auto& text : {status, openedStatus})
-    if (text) text->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_1"), TitleOf(needed)));
+    if (text) text->SetText(Format(words.GetTranslation("trialSpin_lobbyTile_text_1"), NameOf(needed)));
   for (const auto& text : {date, openedDate}) {
     if (!text) continue;
     text->Host()->SetActive(info.OpenTime.has_value());

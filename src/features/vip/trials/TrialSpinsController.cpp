@@ -96,7 +96,7 @@ void TrialSpinsController::ShowEndTrialPopUp() {
   IPopup* popup = popups->Show(PopupData::EndTrialBets);
   popup->UpdateData(needed);
   popup->UpdateTitle(words.GetTranslation("TrialSpinsEnd"));
-  popup->UpdateMainText(isKnown ? Format(words.GetTranslation("trialSpin_end_popup_description"), TitleOf(needed))
+  popup->UpdateMainText(isKnown ? Format(words.GetTranslation("trialSpin_end_popup_description"), NameOf(needed))
                                 : words.GetTranslation("TrialSpinsEndAny"));
   popup->UpdateButtonText(0, words.GetTranslation("trialSpin_end_popup_button"));
   popup->UpdateButtonText(1, words.GetTranslation("TrialSpinsToLobby"));
