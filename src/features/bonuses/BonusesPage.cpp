@@ -159,10 +159,11 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded, float
   cancel->Host()->SetActive(isOpen);
   deposit->Host()->SetActive(isWaiting);
   most->Host()->SetActive(isWaiting && account.rule.maxBonusAmount > 0 && account.rule.multiplier > 0);
-  float done = Ratio(account.wageringBalance, account.wageringMinBalance);
-  bar->SetValueSilently(done);
+  bar->SetValueSilently(Ratio(account.wageringBalance, account.wageringMinBalance));
+  const Decimal needed = std::max<Decimal>(account.wageringMinBalance, account.wageringBalance);
+  const Decimal done = needed > 0 ? (account.wageringBalance * 100).DividedBy(needed, 2).Trimmed() : 0;
   percent->SetText(Term("BonusesHistoryInProgressText_01_00") + " " +
-                   Format(Term("BonusesHistoryInProgressText_01_01"), static_cast<int>(done * 100)));
+                   Format(Term("BonusesHistoryInProgressText_01_01"), done));
   if (isPlayed) {
     info->SetText(LeftToPlay(account));
   } else if (isWaiting) {
