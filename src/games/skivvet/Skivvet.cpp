@@ -158,7 +158,7 @@ void SkivvetGame::ShowCount(bool on) {
 }
 
 void SkivvetGame::OnSettled(bool isMatch) {
-  PlaySound(isMatch ? "Match" : "Miss");
+  if (isMatch) PlaySound("Match");
   friends->Play(isMatch ? "hop" : "sigh");
   ShowRight(right + isMatch);
   if (isMatch) PunchScale(countText->Host(), {0.3f, 0.3f}, 0.4f, 3);

@@ -47,8 +47,10 @@ void ZandorinCookiesGameController::OnCookieClicked(ZandorinCookiesCookieView* o
   int count = one->ClicksCount() + 1;
   ResetCookies();
   if (count > open) return PlaySound("Cookie_Click_0");
-  PlaySound("Cookie_Click_" + std::to_string(std::min(count, open - 1)));
-  if (count < open) return one->ChangeCookieState(count);
+  if (count < open) {
+    PlaySound("Cookie_Click_" + std::to_string(count));
+    return one->ChangeCookieState(count);
+  }
   picked = one;
   Tapped.Raise();
 }
