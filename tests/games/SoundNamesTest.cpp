@@ -92,7 +92,8 @@ bool HasTrack(const std::string& name) {
 
 bool IsHeard(const SlotSounds& sounds, const std::string& name) {
   std::string moment = name.ends_with('+') ? name.substr(0, name.size() - 1) + "1" : name;
-  return sounds.Knows(moment) || HasTrack(sounds.prefix + sounds.names[name].Text(name));
+  const std::string own = sounds.names[name].Text(name);
+  return sounds.Knows(moment) || HasTrack(sounds.prefix + own) || HasTrack(own);
 }
 
 }  // namespace

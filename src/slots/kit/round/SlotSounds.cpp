@@ -19,7 +19,9 @@ bool SlotSounds::Knows(const std::string& name) const { return ClipFor(name) || 
 SlotSounds::Track SlotSounds::Find(const std::string& name, int reel) const {
   auto* audio = GetController<AudioManager>();
   if (!audio) return nullptr;
-  if (Track own = audio->FindTrack(prefix + Format(names[name].Text(name), reel, reel + 1), container)) return own;
+  const std::string called = Format(names[name].Text(name), reel, reel + 1);
+  for (const std::string& one : {prefix + called, called})
+    if (Track own = audio->FindTrack(one, container)) return own;
   const Json* clip = ClipFor(name);
   if (clip && clip->IsObject()) clip = clip->Find("clip");  // {"clip": "whoosh", "delay": 0.4}
   const std::string played = clip ? clip->Text() : StarterClip(name);

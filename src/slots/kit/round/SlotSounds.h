@@ -11,7 +11,7 @@ namespace slots {
 // The sounds of a game. Code asks for them by the name of a moment, such as "Reel_Stop". In a name, {0} stands for the
 // reel, and {1} for the reel counted from 1: "Scatter_{1}". The first of these that exists plays:
 // - a track of the game's own (assets/sounds/ID.json): BRE_Reel_Stop for "Reel_Stop". A game that spells it otherwise
-//   says so: "names": {"Reel_Stop": "reel_stop_{0}"};
+//   says so: "names": {"Reel_Stop": "reel_stop_{0}"}. One with another beginning than the rest has its whole name there;
 // - the clip that the game names: "clips": {"Wild_Fly": "whoosh"}; "" is silence;
 // - the clip that all games share for this moment (assets/sounds/starter.json).
 // During free spins "freeSpins" can replace one name by another: {"Reel_Stop": "Reel_Stop_FS"}.
