@@ -110,7 +110,7 @@ Routine PrizeGames::CoOpen(WonGame game) {
   PrizeSpin start = StartOf(game);
   reels->Show(start.window, start.texts);
   canvas->SetEnabled(true);
-  if (!isNext) view->Music().Play(kind.music);
+  if (!isNext && !kind.music.empty()) view->Music().Play(kind.music);
   co_await motion->Play(isNext ? "swap" : "open");
 }
 
@@ -243,7 +243,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
 
 Routine PrizeGames::CoLeave() {
   view->PlaySound("Change_Screen");
-  view->Music().Play(musicAfter.empty() ? view->Music().Usual() : musicAfter);
+  if (!kinds.at(playing).music.empty()) view->Music().Play(musicAfter.empty() ? view->Music().Usual() : musicAfter);
   ShowScene("");
   co_await motion->Play("close");
   Hide();

@@ -66,7 +66,8 @@ class PrizeGames : public SpinFeature {
   virtual void OnClose() {}  // called after the last game of a spin, and when the step is stopped
 
   struct Kind {
-    std::string title = field("title"), icon = field("icon"), music = field("music", "Background_Free_Spins");
+    std::string title = field("title"), icon = field("icon");
+    std::string music = field("music", "Background_Free_Spins");  // "": that of the game goes on
     std::string background = field("background");
     std::string strips = field("strips");  // a set of strips for this kind, one for each column
   };
