@@ -269,9 +269,11 @@ Routine KavrennaMatch::CoShowLine(Vec2 start, Vec2 end, int count, Decimal prize
   SizeTo(line, {0, width}, timeWinLine);
   co_await Seconds(timeWinLine + 0.1f);
   if (!mine) co_return;
-  // The prize stays a little longer than the line.
-  if (counter) MoveWorldTo(text, counter->WorldCenter(), timeText).SetDelay(timeText).SetEase(Ease::InQuad);
-  FadeTo(text->Need<CanvasGroup>(), 0, timeText).SetDelay(timeText * (counter ? 1.6f : 2)).OnComplete([mine] {
+  spark->Destroy();
+  // The prize stays longer than the line.
+  const float rest = std::max(0.0f, 3 * timeText - 2 * timeWinLine - 0.1f);
+  if (counter) MoveWorldTo(text, counter->WorldCenter(), timeText).SetDelay(rest).SetEase(Ease::InQuad);
+  FadeTo(text->Need<CanvasGroup>(), 0, timeText).SetDelay(rest).OnComplete([mine] {
     if (mine) mine->Destroy();
   });
 }
@@ -569,7 +571,6 @@ Routine KavrennaReelsSpinner::CoRemove(CascadeStep step) {
     for (int cell : now.keys)
       if (KavrennaKeySwitcher* one = wheel->Lock(SpotOf(cell).first); !one->IsUnlocked()) one->SetUnlock();
     wheel->OnLockChanged();
-    if (wheel->IsOpen()) toast->Say("Kavrenna_Wait");
     view->PlaySound("lock_open");
     co_await CoPause(0.5f);
   }

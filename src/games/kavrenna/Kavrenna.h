@@ -7,7 +7,6 @@
 #include "slots/cascade/CascadeBoardRunner.h"
 #include "slots/cascade/CascadeSlotView.h"
 #include "slots/cascade/CascadeWinAmountView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 
 // Kavrenna, a magpie in her tower. There are no reels, but two strings of ten beads each that wind from the edge of the
@@ -57,7 +56,7 @@ class KavrennaMatch : public Component, public ICascadeModule {
  private:
   void Clear();
   Template label = field("label");
-  float timeWinLine = field("timeWinLine", 0.35f), timeText = field("timeText", 0.25f);
+  float timeWinLine = field("timeWinLine", 1.0f), timeText = field("timeText", 1.0f);
   float width = field("width", 26.0f);  // the width of the line
   float aside = field("aside", 66.0f);  // the distance of the prize from it
 };
@@ -161,7 +160,6 @@ class KavrennaReelsSpinner : public CascadeBoardRunner {
   Routine CoTakeKeys(std::vector<int> keys);
 
   Ref<KavrennaWheel> wheel = field("wheel");
-  Ref<Toast> toast = field("toast");  // tells the player that the wheel will turn soon
   Ref<Object> trailParent = field("trailParent");
   Template key = field("key");
   float travelTime = field("travelTime", 1.0f);  // seconds from one end of a string to the other
