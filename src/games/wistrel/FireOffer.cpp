@@ -50,7 +50,7 @@ class FireOffer : public BuyButtonController {
     bool isText = betView->IsTextGame();
     if (openButton->IsSwitchedOn() != CanChoose()) {
       openButton->SetInteractable(CanChoose());
-      if (!CanChoose()) tooltip->Hide();  // a spin begins
+      if (!CanChoose()) tooltip->Hide(0.5f);  // a spin begins
     }
     if (isOpen && isText) Hide();
     // Rounds that are played as text have no fire.
