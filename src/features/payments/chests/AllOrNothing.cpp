@@ -129,7 +129,7 @@ Routine AllOrNothing::OpenChest(bool isWin) {
   PunchScale(opened->Host(), {0.18f, 0.18f}, 0.4f, 4);
   if (isWin) moneyFx->Play();
   Play(isWin ? "WithdrawalGame_Win" : "WithdrawalGame_Lose");
-  co_await Seconds(0.8f);
+  co_await Seconds(1.5f);
   ShowResult(isWin, false, prize);
 }
 

@@ -95,22 +95,27 @@ void WithdrawHistoryElement::ShowIcon(const std::string& bankIcon) {
 }
 
 std::string WithdrawHistoryElement::Number(bool isWhole) const {
+  auto named = [](const char* kind, const std::string& number) { return Term(kind) + " " + number; };
   switch (entry->type) {
     case TransactionType::Card:
-      return entry->creditCard ? entry->creditCard->Number() : "";
+      if (!entry->creditCard) return {};
+      return named("WithdrawHistoryElement0",
+                   entry->creditCard->firstOne + "XXX XXXX XXXX " + entry->creditCard->lastFour);
     case TransactionType::Phone: {
       std::string phone = PhoneFormatHelper::GetFormatPhoneNumber(entry->phoneNumber);
-      return phone.empty() ? entry->phoneNumber : phone;
+      return named("WithdrawHistoryElement2", phone.empty() ? entry->phoneNumber : phone);
     }
     case TransactionType::Oplati:
-      return isWhole ? Grouped(entry->wallet, 4) : Shortened(Grouped(entry->wallet, 4), 9, 9);
+      return named(
+          "WithdrawHistoryElement0",
+          isWhole ? Grouped(entry->wallet, 4) : Shortened(Grouped(entry->wallet, 4), entry->IsWaiting() ? 9 : 7, 9));
     case TransactionType::Erip: {
       std::string text = PayOutEripInputConfig::Shared().ToRead(entry->Details.Fields);
-      return isWhole ? text : Shortened(text, 8, 8);
+      return named("ERIP", isWhole ? text : Shortened(text, 8, 8));
     }
     default:
       if (entry->code.empty()) return entry->type == TransactionType::AccountTransfer ? Term("PayOutTransfer") : "";
-      return Format(Term("PayOutCashCode"), isWhole ? entry->code : Shortened(entry->code, 8, 8));
+      return named("WithdrawHistoryElement1", isWhole ? entry->code : Shortened(entry->code, 8, 8));
   }
 }
 
