@@ -541,9 +541,9 @@ void KorvathelBonusGame::DestroyGame() {
   if (choice) choice->Close();
 }
 
-// A short pause separates the eggs from the lines before them.
+// A pause separates the eggs from the lines before them.
 Routine KorvathelBonusGame::CoScatters() {
-  if (!View().IsFreeSpins() && !output->LineWins.empty()) co_await Seconds(0.3);
+  if (!View().IsFreeSpins() && !output->LineWins.empty()) co_await Seconds(1);
   co_await FreeSpinAward::CoScatters();
 }
 

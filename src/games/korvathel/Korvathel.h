@@ -14,6 +14,7 @@
 #include "games/korvathel/Tower.h"
 #include "slots/kit/round/LineRound.h"
 #include "slots/kit/round/SpinFeature.h"
+#include "slots/kit/round/Toast.h"
 
 // Korvathel, a keep with a dragon. Free spins have a special symbol, which covers each reel that it lands on. The
 // covered reels move to the left, where lines begin. Eggs that land during free spins may make the next, dearer symbol

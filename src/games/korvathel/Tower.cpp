@@ -134,7 +134,6 @@ Routine KorvathelSymbolWheel::CoJudge(int next) {
   view->PlaySound("Wheel");
   co_await TweenValue(this, at, PlaceOf(next), turnTime, [this](float to) { Turn(to); }).SetEase(Ease::OutBack);
   Fill();
-  if (told) told->Say("Korvathel_Next");
   co_await Seconds(0.4f);
 }
 

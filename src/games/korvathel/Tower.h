@@ -3,7 +3,6 @@
 
 #include "engine/scene/Component.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::korvathel {
 using namespace slots;
@@ -36,8 +35,7 @@ class KorvathelSymbolWheel : public Component {
   Ref<Object> ring = field("ring");
   Ref<TweenAnimation> fire = field("fire");  // "hit", "wait", "win", "fail"
   Ref<Particles> flames = field("flames");
-  Ref<Toast> told = field("told");  // says that another symbol covers reels now
-  Vec2 PlaceAt(float part) const;   // `part`: of the way round the ring, from 0 to 1, beginning beside the reels
+  Vec2 PlaceAt(float part) const;  // `part`: of the way round the ring, from 0 to 1, beginning beside the reels
   // The shape of the ring in landscape and in portrait: the radius of its ends, and the length of its straight sides.
   Vec2 tall = field("tall", Vec2{52, 250}), round = field("round", Vec2{118, 0});
   float turnTime = field("turnTime", 0.8f), flight = field("flight", 0.7f), arc = field("arc", 150.0f);
