@@ -204,7 +204,6 @@ Routine IvrellineRespins::CoWelcome() {
   const IvrellineFeature* feature = Of<PlayIvrellineOutputParam>(*view->Output()).Respins();
   int drawn = feature ? feature->ActivationInfo->Symbol : bronze;
   if (IsRare(drawn)) {
-    if (told) told->Say(drawn == gold ? "Ivrelline_Gold" : "Ivrelline_Silver");
     co_await CoTurnAll(drawn);
     co_await Seconds(0.6f);
   }
@@ -238,14 +237,6 @@ Routine IvrellineRespins::CoLanded(Respin respin, std::vector<int> fresh) {
     for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Short);
   }
   co_await HoldAndWin::CoLanded(respin, fresh);
-}
-
-Routine IvrellineRespins::CoPay(std::vector<PrizePay> pays) {
-  if (isOver && !pays.empty() && told) {
-    told->Say("Ivrelline_Last");
-    co_await CoTakeIn(1.4f);
-  }
-  co_await HoldAndWin::CoPay(std::move(pays));
 }
 
 }  // namespace games::ivrelline

@@ -7,7 +7,6 @@
 #include "engine/scene/Template.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
 // Ivrelline, a funfair. Tickets stay while the other cells respin, and each new ticket makes all of them pay.
@@ -115,22 +114,17 @@ class IvrellineRespins : public HoldAndWin {
   RespinRound RoundOf(const LineOutput& output) const override;
   Routine CoWelcome() override;
   Routine CoRespin(Respin respin) override;
-  void OnClose() override {
-    isAnticipating = isCovered = false;
-    if (told) told->Hide();
-  }
+  void OnClose() override { isAnticipating = isCovered = false; }
   bool PaysEachTime() const override { return true; }
   void ShowSum() override {
     if (!isCovered) HoldAndWin::ShowSum();
   }
   Routine CoLanded(Respin respin, std::vector<int> fresh) override;
-  Routine CoPay(std::vector<PrizePay> pays) override;
 
  private:
   std::vector<PrizePay> PaysOf(const IvrellineRespinStep& step, Decimal bet) const;
   void Turn(SymbolContainer* ticket, float width) const;
   Routine CoTurnAll(int into);                // turns the tickets that have begun the respins into this symbol
-  Ref<Toast> told = field("told");            // says what the tickets are worth, and that in the end all pay once more
   float turnTime = field("turnTime", 0.16f);  // until a ticket that turns over shows its edge
   Template shine = field("shine");            // lies over a ticket that turns
   Ref<Object> trailParent = field("trailParent");
