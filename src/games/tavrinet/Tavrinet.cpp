@@ -173,8 +173,6 @@ class Coins : public SpinFeature {
       else Write(coin.Pos, coin.Symbol(), "");
     });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
-    if (coin.Symbol() == freeGames || coin.Symbol() == jackpotGame)
-      banner->Say(coin.Symbol() == freeGames ? "Tavrinet_Found" : "Tavrinet_FoundGame");
     co_await Seconds(readTime);
     co_await CoSay(coin);
     Hide(coin.Pos);
@@ -254,7 +252,6 @@ class Coins : public SpinFeature {
   }
 
   Asset<PrizeGame> game = field("game");
-  Ref<Toast> banner = field("banner");
   std::vector<Ref<Toast>> boards = field("boards");  // announce the first boost of a spin, and each further one
   float pause = field("pause", 0.3f), turnTime = field("turnTime", 1.2f), foldTime = field("foldTime", 0.15f),
         readTime = field("readTime", 0.5f), rest = field("rest", 1.0f);
