@@ -175,7 +175,7 @@ class Wave : public NudgedReels {
   Routine CoShow(std::vector<int> reels) {
     ++busy;
     for (int reel : reels) {
-      View()->PlaySound("Activation_{1}", true, shown++ % 5);
+      View()->PlaySound("Activation_{0}", true, shown++ % 5);
       for (int row = 0; row < rows; ++row)
         View()->ReelsSpinner()->ReelAt(reel)->ShowWinAnimationWithTwin(row, Short, true);
     }
