@@ -23,7 +23,7 @@
 namespace play {
 namespace {
 const Component::Known<WaitingRounds> known;
-constexpr const char *wins = "UntoldWins", *bets = "ChosenBets";
+constexpr const char *wins = "UntoldWins", *bets = "ChosenBets", *freeSpins = "FreeSpinSeries";
 constexpr float firstPause = 2, longestPause = 60;  // seconds between two questions
 
 Json Stored(const char* by) {
@@ -157,6 +157,35 @@ std::optional<Decimal> WaitingRounds::BetAfter(GameName game, Decimal waiting) {
   if (!last.IsNull() && !last.IsArray()) noted = {ReadValue<Decimal>(last)};  // as an older client has written it
   const bool isHis = std::ranges::any_of(noted, [&](Decimal one) { return IsSameBet(one, waiting); });
   return isHis ? std::optional(noted.back()) : std::nullopt;
+}
+
+bool WaitingRounds::Series::GoesOnWith(Decimal later, int left) const {
+  // The sums may begin anew with the first free spin.
+  return (left <= spinsLeft && later >= sum) || (left == spinsLeft - 1 && !running.HasFreeSpins());
+}
+
+Decimal WaitingRounds::Series::EndedWith(Decimal last, Decimal prize) const {
+  if (spinsLeft < 1) return last == sum ? total : 0;
+  RunningTotal now = running;
+  return spinsLeft == 1 && GoesOnWith(last, 0) ? now.Add({.sum = last, .prize = prize}, total) : 0;
+}
+
+void WaitingRounds::NoteSeries(const std::string& game, const std::optional<Series>& series) {
+  Json all = Stored(freeSpins);
+  if (!series && !all.Has(game)) return;
+  std::erase_if(all.Entries(), [&](const auto& one) { return one.first == game; });
+  if (series)
+    all.Set(game, Json::Object({{"spinsLeft", series->spinsLeft},
+                                {"sum", series->sum},
+                                {"total", series->total},
+                                {"known", series->known},
+                                {"running", series->running.Written()}}));
+  CustomPrefsManager::Instance().SetPrefValue(freeSpins, all.Write(), PrefsDataType::Custom);
+}
+
+std::optional<WaitingRounds::Series> WaitingRounds::SeriesIn(const std::string& game) {
+  const Json all = Stored(freeSpins);
+  return all.Has(game) ? std::optional(ReadRecord<Series>(all[game])) : std::nullopt;
 }
 
 void WaitingRounds::OnStart() {

@@ -11,6 +11,7 @@
 #include "engine/base/Decimal.h"
 #include "engine/data/Json.h"
 #include "engine/motion/Tween.h"
+#include "play/records/RunningTotal.h"
 
 namespace play {
 
@@ -49,6 +50,20 @@ class WaitingRounds : public Manager {
   // begun that round here. Who comes back into a round of a battle, or into one that another device began, plays on at
   // his usual bet, or at that round's if it is lower.
   static std::optional<Decimal> BetAfter(GameName game, Decimal waiting);
+  // How far the free spins of a game have come on this device. If he leaves them and comes back, the casino's sums alone
+  // may not say what the paid spin has won, nor what he knows of all that.
+  struct Series {
+    int spinsLeft = field("spinsLeft");
+    Decimal sum = field("sum"), total = field("total");  // as the casino says it, and with what that leaves out
+    Decimal known = field("known");                      // how much of the total WIN has shown
+    RunningTotal running = field("running");
+
+    // Whether a later spin of his round may have this sum, with so many free spins left.
+    bool GoesOnWith(Decimal later, int left) const;
+    Decimal EndedWith(Decimal last, Decimal prize) const;  // the total, if its last spin has ended without him
+  };
+  static void NoteSeries(const std::string& game, const std::optional<Series>& series);  // the game by its id
+  static std::optional<Series> SeriesIn(const std::string& game);
 
   // Call it before the casino is asked to end the round. `game`: in the look that the player knows.
   void Keep(GameName game, Decimal prize);

@@ -127,8 +127,7 @@ void Jackpots::Open() {
   });
   house.Due("jackpot is drawn", [self](Player& player, const Json& id) { self->DrawJackpot(player, id); });
   house.Finished([self](Visit& visit, Json& answer) {
-    if (!visit.player->demo && self->StageOf(*visit.player).state == "ACTIVE")
-      answer.Set("jackpotProgress", self->Progress(*visit.player));
+    if (!visit.player->demo) answer.Set("jackpotProgress", self->Progress(*visit.player));
   });
 }
 

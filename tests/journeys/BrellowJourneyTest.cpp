@@ -304,14 +304,18 @@ TEST_F(BrellowJourney, ARefusedFreeSpinTakesNothingFromWin) {
 TEST_F(BrellowJourney, FreeSpinsThatEndWithoutHimAreToldTogether) {
   Open();
   Json spins = *ReadDataFile("games/brellow/answers/one-free-spin.json"), last = spins[size_t(1)];
-  const std::string two = services::MoneyText(2), half = services::MoneyText(*Decimal::Parse("0.50"));
+  const std::string two = services::MoneyText(2), half = services::MoneyText(*Decimal::Parse("0.50")),
+                    five = services::MoneyText(5);
   for (const auto& [won, told] :
        {std::pair(0.0, Format(Term("UnfinishedWonBefore"), two)),
-        std::pair(0.5, Term("GamePagePU0") + " " + half + ". " + Format(Term("UnfinishedWonInAll"), two))}) {
+        std::pair(0.5, Term("GamePagePU0") + " " + half + ". " + Format(Term("UnfinishedWonInAll"), two)),
+        // The casino's sums begin anew with the free spins.
+        std::pair(2.0, Term("GamePagePU0") + " " + two + ". " + Format(Term("UnfinishedWonInAll"), five))}) {
     SCOPED_TRACE(told);
-    Json output = last["output"];
+    Json output = last["output"], paid = spins[size_t(0)], first = paid["output"];
     output.Set("line_wins", Json::List()).Set("cumul_win", "2.00");
-    casino.ForceAnswer("brellow", spins[size_t(0)]);
+    first.Set("special", Json(first["special"]).Set("win", "3.00")).Set("cumul_win", "3.00");
+    casino.ForceAnswer("brellow", won == 2 ? paid.Set("playPrize", 3).Set("output", first) : paid);
     casino.ForceAnswer("brellow", Json(last).Set("playPrize", won).Set("output", output));
     const size_t plays = Plays();
     Tap(Play());

@@ -69,8 +69,13 @@ TEST(ResultReader, GoesOnFromWhatHeHasSeen) {
     before.Read(paid);
     before.Read(first, {.isFree = true, .wonBefore = 5});
     EXPECT_EQ(after.Read(last, {.isResumed = true}).CumulWin, won);
+    EXPECT_EQ(after.reader.Known(), 5) << "what the last one has won is counted as he looks on";
     EXPECT_EQ(after.Read(next, {.isFree = true, .wonBefore = won}).CumulWin, inAll);
   }
+  PlainGame early(R"({"id": "left"})"), later(R"({"id": "left"})");  // he leaves during the first
+  early.Read(paid);
+  EXPECT_EQ(later.Read(R"({"playPrize": 2, "output": {"cumul_win": 2, "fs_left": 2}})", {.isResumed = true}).CumulWin,
+            7);
   PlainGame plain(R"({"id": "left"})");  // this round has no free spins: what was won before is none of its
   EXPECT_EQ(plain.Read(R"({"playPrize": 9, "output": {"cumul_win": 9}})", {.isResumed = true}).CumulWin, 9);
   PlainGame elsewhere(R"({"id": "left"})");

@@ -27,8 +27,10 @@ bool IsNothingUnfinished(const std::string& response) {
 }
 
 // What the play has won. During free spins that is the sum of all of them, which WIN has shown to the player.
-Decimal PrizeOf(const Json& play) {
-  return std::max(ReadRecord<PlayResult>(play).PlayPrize, ReadValue<Decimal>(OutputOf(play)["cumul_win"]));
+Decimal PrizeOf(const Json& play, GameName game) {
+  const Decimal prize = ReadRecord<PlayResult>(play).PlayPrize, sum = ReadValue<Decimal>(OutputOf(play)["cumul_win"]);
+  const auto series = WaitingRounds::SeriesIn(GameOf(game).id);
+  return std::max({prize, sum, series ? series->EndedWith(sum, prize) : 0});
 }
 
 // `now` comes to his balance. What earlier free spins of the round have won is there already.
@@ -58,7 +60,7 @@ void GamePage::EndUnfinishedPlay(const Json& response) {
   if (resolver && !resolver->IsFinishAvailable(response) && !textGame) return OpenSettled();
   // The win is stored before the round is ended. So the player also hears of it if he leaves before the answer comes.
   if (auto* rounds = FindController<WaitingRounds>(); rounds && IsOver(response))
-    rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response));
+    rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response, name));
   gamePageProxy->FinishGame(
       WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
       WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
@@ -67,6 +69,8 @@ void GamePage::EndUnfinishedPlay(const Json& response) {
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   bool showPopup = IsOver(recoverResponse);
+  const Decimal inAll = PrizeOf(recoverResponse, name);
+  if (showPopup || response.areFreeSpinsOver) WaitingRounds::NoteSeries(GameOf(name).id, {});
   // The player has ended this play on another device, and knows there what it has won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
     ForgetWin();
@@ -79,7 +83,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     const Decimal prize = ReadRecord<PlayResult>(recoverResponse).PlayPrize;
-    popup->UpdateMainText(WonWithoutHim(prize, PrizeOf(recoverResponse)));
+    popup->UpdateMainText(WonWithoutHim(prize, inAll));
     popup->UpdateButtonText(0, Term(prize > 0 ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ForgetWin(); })));

@@ -4,7 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "play/records/PlayResult.h"
-#include "slots/game/RunningTotal.h"
+#include "play/records/RunningTotal.h"
 
 namespace slots {
 

@@ -216,6 +216,7 @@ void SlotGame::CountDownFreeSpin() {
 
 void SlotGame::OnPlayerChanged(bool isDemo) {
   isFormerPlayers = IsPlaying();
+  if (isFormerPlayers) dataStorage.SetPrice(dataStorage.Price(), false);
   bool wasSeries = std::exchange(freeSpinTaken, false) || dataStorage.FsAmount() > 0;
   dataStorage.SetFsAmount(0);
   if (wasSeries && !isFormerPlayers) {  // a refused free spin was waiting for the former player's tap
@@ -239,7 +240,6 @@ void SlotGame::Recover(const Json& response) {
   dataStorage.SetPlayResponse(response);
   slotView->UpdateDataOnRecover();
   if (dataStorage.FsAmount() <= 0) return dataStorage.SetCumulativeWin(0);  // it is over, and was paid
-  WinChanged.Raise(dataStorage.CumulativeWin(), 0, true);
   CountDownFreeSpin();
   Play(curBet = dataStorage.Price());  // one that is refused keeps it
 }

@@ -100,6 +100,7 @@ void LineSlotView::DestroyGame() {
 
 void LineSlotView::ResetGame() {
   SlotView::ResetGame();
+  if (dataStorage->IsOwnPlay()) reader->NoteShown();
   if (winLines) winLines->IsSpinning = false;
   board->CalmSymbols();
   steps->End();
@@ -180,7 +181,8 @@ void LineSlotView::UpdateDataOnRecover() {
   // The panel may show another bet, for which a link has asked.
   if (panel && playedBet > 0 && (result->BaseBet > 0 || result->FsLeft > 0)) panel->SetBet(playedBet);
   if (result->FsLeft > 0) {
-    winTracker->Stand(result->CumulWin);  // what the next spins win is added to it
+    winTracker->Stand(reader->Known(), true);
+    winTracker->Stand(result->CumulWin);  // what a spin has won without him is added as he looks on
     turning = result;
     StartFreeSpins(result->FsLeft);
   }

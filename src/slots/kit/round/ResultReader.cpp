@@ -1,8 +1,6 @@
 #include "slots/kit/round/ResultReader.h"
 
-#include <map>
-
-#include "core/IPlayer.h"
+#include "play/WaitingRounds.h"
 #include "slots/kit/round/LineTable.h"
 #include "slots/kit/round/LinesByCells.h"
 #include "slots/kit/round/Multiplied.h"
@@ -22,18 +20,6 @@ Json WithMore(Json answer, Decimal more) {
 // Whether this is the paid spin that has won free spins, and not one of these. If one of these wins more, others are
 // left as well, so more are left than it has won.
 bool IsPaidSpin(const LineOutput& result) { return result.AwardsFreeSpins() && result.Special->FsWin >= result.FsLeft; }
-
-// How far a player has seen his free spins. If he leaves them and comes back, the casino's sums alone may not say what
-// the paid spin has won.
-struct Series {
-  RunningTotal running;
-  Decimal sum, total;  // as the casino says it, and with what that leaves out
-  int spinsLeft = 0;
-};
-Series& LastSeriesIn(const std::string& game) {
-  static std::map<std::pair<long long, std::string>, Series> all;
-  return all[{CurrentPlayer(), game}];
-}
 
 }  // namespace
 
@@ -64,8 +50,8 @@ void ResultReader::Read(const PlayedSpin& spin) {
       running.Resume();
     }
     count(sums);
-    if (spin.isResumed && !IsPaidSpin(*now)) Resume(sums, now->FsLeft);
-    if (spin.isOwn) LastSeriesIn(game->id) = {running, sumInAnswer, total, now->FsLeft};
+    if (spin.isResumed) Resume(sums, *now);
+    if (spin.isOwn) Note({now->FsLeft, sumInAnswer, total, spin.isResumed ? known : Before(), running});
     if (hasGap) before = std::max<Decimal>(0, total - sums.own);  // with the spins that weren't seen here
     if (total != sumInAnswer) {  // the game's record is read again, as it may work out other sums from this one
       answer = WithMore(std::move(answer), running.LeftOut());
@@ -81,14 +67,34 @@ void ResultReader::Read(const PlayedSpin& spin) {
   }
 }
 
-// He comes back after a free spin: the last that he has seen, or a later one. Others may have been played elsewhere.
-void ResultReader::Resume(const RunningTotal::Spin& now, int spinsLeft) {
-  const Series& seen = LastSeriesIn(game->id);
-  const bool goesOn = spinsLeft > 0 && spinsLeft <= seen.spinsLeft && now.sum >= seen.sum;
-  if (!goesOn) return running.Resume();  // this is another round
-  running = seen.running;
-  const bool isSeen = now.sum == seen.sum && spinsLeft == seen.spinsLeft;
-  total = isSeen ? seen.total : running.Add(now, seen.total);
+// He comes back after the last spin that he has seen, or after a later one. Others may have been played elsewhere.
+void ResultReader::Resume(const RunningTotal::Spin& now, const LineOutput& result) {
+  const WaitingRounds::Series seen = WaitingRounds::SeriesIn(game->id).value_or(Default<WaitingRounds::Series>());
+  const int left = result.FsLeft;
+  const bool isLast = left > 0 && left == seen.spinsLeft && now.sum == seen.sum, isPaidSpin = IsPaidSpin(result);
+  known = seen.known;
+  if (isLast || (!isPaidSpin && left > 0 && seen.GoesOnWith(now.sum, left))) {
+    running = seen.running;
+    total = isLast ? seen.total : running.Add(now, seen.total);
+  } else if (isPaidSpin) {
+    known = 0;
+  } else {  // this is another round
+    running.Resume();
+    known = total;
+  }
+}
+
+// A paid spin without free spins is no series, and ends the one before.
+void ResultReader::Note(const WaitingRounds::Series& now) {
+  series = before || now.spinsLeft > 0 ? std::optional(now) : std::nullopt;
+  WaitingRounds::NoteSeries(game->id, series);
+}
+
+void ResultReader::NoteShown() {
+  if (!series) return;
+  series->known = series->total;
+  if (series->spinsLeft < 1) series = std::nullopt;
+  WaitingRounds::NoteSeries(game->id, std::exchange(series, std::nullopt));
 }
 
 // Adds what an answer may leave out: how many cells of a line have won, and whether this is a free spin.

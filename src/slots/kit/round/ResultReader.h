@@ -1,6 +1,6 @@
 #pragma once
+#include "play/WaitingRounds.h"
 #include "play/records/PlayResult.h"
-#include "slots/game/RunningTotal.h"
 #include "slots/kit/round/LineOutput.h"
 
 namespace slots {
@@ -49,18 +49,22 @@ class ResultReader {
 
   // If the game's own code throws an exception, it is passed on, but `Total` is right all the same.
   void Read(const PlayedSpin& spin);
+  void NoteShown();                    // call it when the player has seen all that the result has won
   void Forget() { result = nullptr; }  // call it when the game closes
 
   LineOutputPtr Result() const { return result; }  // the last result; nullptr before the first
   Decimal Total() const { return total; }          // what the round has won, including this result
   // What the free spins had won before this result; 0 outside free spins.
   Decimal Before() const { return before.value_or(0); }
+  // What he knows of the total if he comes back into the round: the last spin may have ended without him.
+  Decimal Known() const { return known; }
 
  private:
   Json Completed(const PlayedSpin& spin) const;  // the answer, with what it has left out
   std::shared_ptr<LineOutput> ReadRecord(const Json& answer, const PlayedSpin& spin) const;
   RunningTotal::Spin SumsOf(const LineOutput& result, Decimal prize) const;  // all that the answer says about money
-  void Resume(const RunningTotal::Spin& now, int spinsLeft);
+  void Resume(const RunningTotal::Spin& now, const LineOutput& result);
+  void Note(const WaitingRounds::Series& now);
   void Multiply(LineOutput& result, const Json& answer) const;  // see Multiplied.h
 
   std::shared_ptr<const Game> game;
@@ -70,8 +74,9 @@ class ResultReader {
 
   RunningTotal running;
   std::optional<Decimal> before;
-  Decimal total = 0;
+  Decimal total = 0, known = 0;
   std::shared_ptr<const LineOutput> result;
+  std::optional<WaitingRounds::Series> series;  // with this result, until it was shown
 };
 
 }  // namespace slots

@@ -1,9 +1,9 @@
-#include "slots/game/RunningTotal.h"
+#include "play/records/RunningTotal.h"
 
 #include <algorithm>
 #include <utility>
 
-namespace slots {
+namespace play {
 
 Decimal RunningTotal::Add(const Spin& spin, std::optional<Decimal> before) {
   if (!before) *this = {};
@@ -16,6 +16,13 @@ Decimal RunningTotal::Add(const Spin& spin, std::optional<Decimal> before) {
   const Decimal sum = spin.sum > 0 ? spin.sum + LeftOut() : 0;
   const bool isPaid = LeftOut() > 0 && sum <= paid + rounding;  // and that is exact
   return std::max({had, paid, isPaid ? 0 : sum});
+}
+
+Json RunningTotal::Written() const {
+  Json all = Json::Object({{"paid", paid}});
+  if (opening) all.Set("opening", *opening);
+  if (leftOut) all.Set("leftOut", *leftOut);
+  return all;
 }
 
 std::vector<Decimal> RunningTotal::PrizesOf(const std::vector<Decimal>& sums, Decimal prize) {
@@ -31,4 +38,4 @@ std::vector<Decimal> RunningTotal::PrizesOf(const std::vector<Decimal>& sums, De
   return prizes;
 }
 
-}  // namespace slots
+}  // namespace play

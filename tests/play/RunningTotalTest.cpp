@@ -1,10 +1,10 @@
 #include <utility>
 
-#include "slots/game/RunningTotal.h"
+#include "play/records/RunningTotal.h"
 
 #include <gtest/gtest.h>
 
-using namespace slots;
+using namespace play;
 
 // Each spin: the casino's sum, what it has certainly won, how many amounts that was added up from, what was paid; and
 // what was won by then.

@@ -2,9 +2,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/base/Decimal.h"
+#include "engine/data/Field.h"
 
-namespace slots {
+namespace play {
 
 // Works out what a paid spin and its free spins have won so far. The sums in answers to free spins include the paid
 // spin in some games, and not in others. Suppose that the paid spin wins 5 and its free spins win 2 and 1. Then the
@@ -24,14 +24,17 @@ class RunningTotal {
   void Resume() { leftOut = 0; }
   Decimal LeftOut() const { return leftOut.value_or(0); }  // the paid spin's win, if the casino's sums don't include it
 
+  bool HasFreeSpins() const { return opening.has_value(); }  // whether one was added
+  Json Written() const;
+
   // For recorded games, which have a single prize for all of their spins. Returns the prize of each spin, if their sums
   // add up to it. Otherwise the last spin gets the whole prize.
   static std::vector<Decimal> PrizesOf(const std::vector<Decimal>& sums, Decimal prize);
 
  private:
-  std::optional<Decimal> opening;  // the paid spin's win, from the first free spin on
-  std::optional<Decimal> leftOut;  // no value until a free spin has shown it
-  Decimal paid = 0;                // the sum of all prizes so far
+  std::optional<Decimal> opening = maybe("opening");  // the paid spin's win, from the first free spin on
+  std::optional<Decimal> leftOut = maybe("leftOut");  // no value until a free spin has shown it
+  Decimal paid = field("paid");                       // the sum of all prizes so far
 };
 
-}  // namespace slots
+}  // namespace play
