@@ -201,7 +201,7 @@ class FornavelRespinGame : public HoldAndWin {
   Template rising = field("rising");
   Ref<Curtains> curtains = field("curtains");
   Ref<CanvasGroup> shade = field("shade");  // darkens the board while the cheese rises from it
-  float sinkTime = field("sinkTime", 0.9f);
+  float sinkTime = field("sinkTime", 1.0f);
   bool isWheelWon = false, isOpen = false;
   std::set<int> opened;  // the reels whose cupboards were won, and their prizes announced
 };
@@ -261,24 +261,24 @@ Routine FornavelRespinGame::CoBegin() {
   eye->Play("dark");
   view->PlaySound("Topprize_Move");
   std::vector<int> pieces = PrizeCells();
-  FadeAnew(shade, 1, 0.8f);
+  FadeAnew(shade, 1, 1);
   for (int cell : pieces) Fly(rising, Host(), PlaceOf(cell), PlaceOf(cell), 1);
   co_await Seconds(1);
   view->PlaySound("Prize_Full");
   std::vector<std::string> opened(width);
   for (int cell : pieces) {
     if (std::string top = TopOf(*view, Result(), cell % width); top != Prizes::none) opened[cell % width] = top;
-    Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 0.7f);
+    Fly(rising, Host(), PlaceOf(cell), plates->Of(cell % width)->Place(), 1);
     reels->ShowCell(cell, shelf, "");
     reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
-  co_await Seconds(0.7f);
+  co_await Seconds(1);
   FadeAnew(shade, 0, 0.5f);
   plates->Show(opened, false);
   for (int cell : pieces) plates->Of(cell % width)->Celebrate();  // shows where the cheese has gone
   eye->Play("light");
-  co_await Seconds(0.8f);
+  co_await Seconds(0.5);
   for (int cell : pieces) plates->Of(cell % width)->Rest();
   isOpen = true;
 }

@@ -154,7 +154,7 @@ void HoldAndWin::ShowLeft(int left) {
 Routine HoldAndWin::CoRespin(Respin respin) {
   if (respin.spinning.empty()) co_return;
   if (counter) counter->SetCounterValue(std::max(0, counter->Value() - 1));
-  bool isLast = respin.spinning.size() == 1;
+  bool isLast = lastCellTime > 0 && respin.spinning.size() == 1;
   isSkipping = false;
   fresh.clear();
   for (int cell : respin.spinning) said.erase(cell);
