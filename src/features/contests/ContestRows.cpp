@@ -120,8 +120,6 @@ void TrophiesContestRow::Set(const ContestTrophies& trophy) {
   date->SetText(trophy.Date.Text("dd.MM.yyyy HH:mm"));
   contest->SetText(trophy.NameContest);
   prizeName->SetText(trophy.Prize.Title);
-  about->SetText(trophy.Prize.Description);
-  about->Host()->SetActive(!trophy.Prize.Description.empty());
   prize->Set(&trophy.Prize);
 }
 

@@ -75,7 +75,7 @@ class TrophiesContestRow : public Component {
 
  private:
   Ref<BagetsContainer> baget = field("baget");
-  Ref<Text> date = field("date"), contest = field("contest"), prizeName = field("prizeName"), about = field("about");
+  Ref<Text> date = field("date"), contest = field("contest"), prizeName = field("prizeName");
   Ref<ContestPrizeAmount> prize = field("prize");
 };
 

@@ -165,7 +165,7 @@ bool UniversalNumericPad::ValidateInput(const std::string& value) const {
 void UniversalNumericPad::SetContinueButton(bool valid) {
   if (continueText) continueText->SetText(caption && valid ? caption(inputValue) : Term("Continue"));
   if (continueButton) continueButton->SetInteractable(valid);
-  if (amountLook) amountLook->SetLook(IsAmount() && !valid && !inputValue.empty() ? "error" : "text");
+  if (amountLook) amountLook->SetLook(IsAmount() && !valid ? "error" : "text");
 }
 
 // ---- keys

@@ -8,7 +8,7 @@
 namespace shell {
 namespace {
 const Component::Known<PageDialog> known;
-constexpr float flight = 0.5f, inRow = 0.7f;  // seconds; its size there
+constexpr float flight = 0.7f, inRow = 0.7f;  // seconds; its size there
 }  // namespace
 
 void PageDialog::OnCreate() {
