@@ -285,7 +285,6 @@ void AlvessinSlotView::OnReelStop(int index) {
   ReelBase* reel = reelsSpinner->ReelAt(index);
   size_t width = static_cast<size_t>(config->reelsAmount), at = static_cast<size_t>(index);
   if (index == LastReel()) {
-    anticipationHint->Hide();
     DarkenLastReel(false);
     HideFrames();
     int scatters = 0;
@@ -320,7 +319,6 @@ void AlvessinSlotView::FrameAlike(size_t last) {
 void AlvessinSlotView::ShowOfFive() {
   HideFrames();
   HideTwins();
-  anticipationHint->Say();
   size_t width = static_cast<size_t>(config->reelsAmount);
   for (size_t i = 0; i < play->Window.size(); ++i) {
     if (static_cast<int>(i % width) == LastReel() || play->Window[i] == -1) continue;

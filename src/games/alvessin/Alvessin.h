@@ -10,7 +10,6 @@
 #include "engine/ui/Particles.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 // Alvessin, a jeweller's street by night, and a moth that loves whatever glitters. Shutters hide the two upper rows of
 // the reels, and some of them open in each spin. On the last reel symbols have price tags: if a way of five equal
@@ -114,8 +113,6 @@ class AlvessinSlotView : public LineSlotView {
   Ref<AlvessinDarkCellsController> darkCells = field("darkCells");
   // The moth: "animation_idle", "animation_active", "fly" and "flutter".
   Ref<TweenAnimation> scenery = field("scenery");
-  // Explains the price tags when a fifth symbol would win them.
-  Ref<Toast> anticipationHint = field("anticipationHint");
   Color cellColor = field("cellColor", Color::Parse("#FFD25E")),
         freeCellColor = field("freeCellColor", Color::Parse("#FF8AC8"));
   float expandDelay = field("expandDelay", 3.0f), delaySetWin = field("delaySetWin", 0.5f);
