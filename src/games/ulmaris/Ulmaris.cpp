@@ -198,6 +198,7 @@ struct UlmarisRules : LineRules {
 class UlmarisAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
+    if (View().IsFreeSpins()) co_await Seconds(config->GetWinTime(Short));
     for (int cell : output->Special->Pos)
       ScattersFirstAnimationStarted.Raise(cell % config->reelsAmount, cell / config->reelsAmount);
     game->sounds.Play("Feature");
