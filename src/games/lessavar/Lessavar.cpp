@@ -389,8 +389,8 @@ Routine LessavarRespinGame::CoBegin() {
   step = 0;
   view->PlaySound("Move_Wheel");
   wheel->Open(Now().ShowWheel);
-  sum = 0;
   co_await Seconds(1);
+  ShowTotal(sum = 0);
   co_await HoldAndWin::CoBegin();
 }
 
@@ -428,6 +428,7 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   if (isBetter) {
     view->PlaySound("Wheel_Upgrade");
     co_await wheel->CoChange(now.ShowWheel);
+    view->PlaySound("Trail_From_Wheel");
   }
   if (turns) {
     view->PlaySound("Wheel_Spin");
@@ -436,7 +437,6 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   }
   co_await wheel->CoGoBack();
   if (isFull && counter) {
-    view->PlaySound("Trail_From_Wheel");
     wheel->SparkleAt(wheel->Place());
     co_await CoLight(wheel->Place(), counter->Host()->WorldCenter());
     ShowLeft(maxRespinsCount);

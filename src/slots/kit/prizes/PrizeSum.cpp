@@ -20,7 +20,7 @@ void PrizeSum::Show(Decimal amount) {
     KillTweens(text->Host(), true);  // so that a new animation starts from the text's own size
     PunchScale(text->Host(), {0.3f, 0.3f}, 0.4f, 3);
   }
-  if (amount > 0 && !std::exchange(isOpen, true)) FadeAnew(Get<CanvasGroup>(), 1, 0.3f);
+  if ((amount > 0 || showsZero) && !std::exchange(isOpen, true)) FadeAnew(Get<CanvasGroup>(), 1, 0.3f);
 }
 
 void PrizeSum::PayTo(Decimal paid) {

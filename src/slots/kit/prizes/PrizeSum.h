@@ -5,7 +5,7 @@
 namespace slots {
 
 // A plate beside the reels with what the prizes of a feature pay so far (template `slots/PrizeSum`). It is hidden while
-// that is 0. When the feature pays, the plate keeps its sum until WIN has all of it.
+// that is 0, unless "showsZero" is set. When the feature pays, the plate keeps its sum until WIN has all of it.
 class PrizeSum : public Component {
  public:
   void Show(Decimal amount);
@@ -13,6 +13,7 @@ class PrizeSum : public Component {
   void Hide();
 
  private:
+  const bool showsZero = field("showsZero", false);
   Decimal shown;
   bool isOpen = false;
 };
