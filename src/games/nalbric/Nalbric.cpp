@@ -196,7 +196,7 @@ class Chests : public SpinFeature, public IPickGameImplementing {
   Asset<Game> game = field("game");
   Ref<CanvasGroup> screen = field("screen");
   Ref<TweenAnimation> motion = field("motion");  // "show": the parchment unrolls; "words"; "hide"
-  Ref<Text> words = field("words");              // asks the player to choose, then says what he has found
+  Ref<Text> words = field("words");              // asks the player to choose
   Ref<SlotGamePopup> popup = field("popup");
   Ref<Locks> locks = field("locks");
   std::vector<PickCard*> cards;
@@ -287,10 +287,6 @@ Routine Chests::CoReveal(LineOutputPtr first) {
     taken->Open({"games/nalbric/chest_half", ""}, "stir");
     co_await Seconds(0.55);
     taken->Open(inside, "open");
-    if (kind != game->kinds.end()) {
-      words->SetParameters({spins});
-      words->SetTerm("Nalbric_Found");
-    }
   }
   for (PickCard* card : cards)  // the others stay closed
     if (card != taken.Get()) card->Open({}, "missed");
@@ -365,6 +361,7 @@ class NalbricSlotView : public LineSlotView {
 class NalbricAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
+    co_await Seconds(1 + config->GetWinTime(Short));
     int run = Of(*output).Run();
     for (int cell = 0; cell < static_cast<int>(output->Window.size()); ++cell)
       if (cell % width < run && IsKey(output->Window[cell]))
