@@ -259,7 +259,6 @@ class Bazaar : public SpinFeature {
 
   Routine CoHandOut(Ware ware) {
     std::ranges::sort(ware.WildPos, {}, [](int cell) { return std::pair(cell % width, cell); });
-    handsOut->Say();
     for (int cell : ware.WildPos) {
       co_await CoHand(ware.Reel, cell);
       co_await Seconds(0.6);
@@ -299,8 +298,7 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
-  // What is said when a booth hands out keys, and when it closes again without a prize.
-  Ref<Toast> handsOut = field("handsOut"), peeped = field("peeped");
+  Ref<Toast> peeped = field("peeped");                       // says that a booth has closed again without a prize
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 2.0f);
@@ -319,7 +317,6 @@ class Sale : public WinOnTop {
   void ShowTimes() override {
     Beat("multiplier");
     View()->PlaySound("Multiplier");
-    words->Say("Yarnoth_AllTimes", {Of(*View()->Output()).Times});
   }
 
  private:
@@ -333,7 +330,6 @@ class Sale : public WinOnTop {
   }
   Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
-  Ref<Toast> words = field("words");  // explains the multiplier
 };
 
 const Results::Known<PlayYarnothOutputParam> result("yarnoth");
