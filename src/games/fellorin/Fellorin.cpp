@@ -29,7 +29,7 @@ int LevelOf(int symbol) { return static_cast<int>(std::ranges::find(wilds, symbo
 bool IsWild(int symbol) { return LevelOf(symbol) < static_cast<int>(wilds.size()); }
 
 struct PlayFellorinOutputParam : LineOutput {
-  int SpinType = field("spin_type");  // 1 to 3: the kinds of free spins
+  int SpinType = field("spin_type");  // 1 to 3: the kinds of free spins; anything else: the base game
   bool IsSuper = field("is_super_duo_wheels"), IsDuo = IsSuper || raw("is_duo_wheels").Bool();
   int Number = field("duo_wheels_value"), What = field("duo_wheels_type");
   std::optional<Decimal> WheelWin = maybe("duo_wheel_wins"), SpinWin = maybe("current_win");
@@ -37,6 +37,7 @@ struct PlayFellorinOutputParam : LineOutput {
   std::vector<int> NewWilds = field("duo_wheel_wilds_seq_poses");
 
   PlayFellorinOutputParam() {
+    if (SpinType > 3) SpinType = 0;
     Landed = ReadValue<std::vector<int>>(raw("window_bef_feats"));
     if (Landed.size() != Window.size()) Landed = Window;
     FreeSpinKind = !FgType.empty() ? FgType : SpinType > 0 ? "FG" + std::to_string(SpinType - 1) : "";
@@ -110,7 +111,6 @@ class DuoWheels : public SpinFeature {
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<Object> body = field("body");
   Ref<Toast> banner = field("banner");  // says what was won
-  Ref<Toast> toast = field("toast");    // explains how the two wheels belong together
   struct Place {
     Vec2 position = field("position");
     float scale = field("scale");
@@ -153,7 +153,6 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   if (result.IsSuper) {
     co_await CoBringForward();
     View()->PlaySound("Super_Wheel");
-    banner->Say("Fellorin_SuperWheel");
     PunchScale(big->Host(), {0.08f, 0.08f}, 1, 2);
     co_await big->CoChange("super");
     co_await Seconds(1);
@@ -171,16 +170,14 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   View()->PlaySound("Wheel_Rotation");
   Routine first = WheelOf(big).CoSpin(number), second = WheelOf(small).CoSpin(what);
   co_await coming;
-  toast->Say();
   co_await second;
   co_await first;
   View()->Sounds().Stop("Wheel_Rotation");
   static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (const Ref<WheelPrizes>& one : {big, small}) Celebrate(one, true);
   View()->Dim(true);
-  if (result.What >= static_cast<int>(terms.size())) banner->Say("Fellorin_WonSpins");  // a popup says how many
-  else if (result.What != Credits) banner->Say(terms[result.What], {result.Number});
-  else if (WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
+  if (result.What == Mult || result.What == Wilds) banner->Say(terms[result.What], {result.Number});
+  else if (result.What == Credits && WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
   co_await Seconds(1.7);
   // The wheels go back to where the words stand.
   if (!Display::Shared().IsPortrait()) banner->Hide(0.2f);

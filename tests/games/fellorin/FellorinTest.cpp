@@ -19,7 +19,7 @@ INSTANTIATE_TEST_SUITE_P(
             "MoneyOfTheWheels",
             R"([{"window": [10,1,2,3,4, 5,10,6,7,8, 1,2,10,3,4], "window_bef_feats": [10,1,2,3,4, 5,10,6,7,8, 1,2,10,3,4], "is_super_duo_wheels": true,
   "duo_wheels_type": 0, "duo_wheels_value": 10, "duo_wheel_wins": 25, "cumul_win": 25}])",
-            {.said = {"bring you 25", "Larger prizes"}, .unsaid = {"bring you 10", "Four acorns"}}},
+            {.said = {"bring you 25"}, .unsaid = {"bring you 10", "Four acorns"}}},
         Told{
             "Fellorin",
             "WildsWithoutWheels",
