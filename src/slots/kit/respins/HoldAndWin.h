@@ -87,8 +87,8 @@ class HoldAndWin : public RespinBoard {
   // How long the player sees the board, and how many respins there are, before the first one.
   float beginPause = field("beginPause", 1.0f);
   float spinTime = field("spinTime", 0.6f);
-  // How long the last free cell spins when one more prize fills the board. 0: like any other.
-  float lastCellTime = field("lastCellTime", 1.8f);
+  // How long the last free cell spins, with a light and a sound, when one more prize fills the board. 0: like any other.
+  float lastCellTime = field("lastCellTime", 0.0f);
   float emptyPause = field("emptyPause", 0.15f);  // the pause after a respin without a new prize
   // The pause after a respin with new prizes. Without a value it lasts until these have been animated.
   std::optional<float> prizePause = maybe("prizePause");
