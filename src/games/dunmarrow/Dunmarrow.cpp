@@ -90,6 +90,7 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     features.erase(features.begin());
     co_return;
   }
+  toast->Hide(0.2f);  // it speaks of the one before
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
