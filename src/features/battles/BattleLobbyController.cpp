@@ -492,7 +492,7 @@ void BattleLobbyController::FollowStatus(const BidData& bid) {
   const bool isTooDear = bid.Status == DECLINED && !BattleCosts::Of(bid).HasCrystals();
   if (hasNoFriend || isTooDear) return TellFriendGone(bid);
   // The friend has come after all: the popup that says otherwise goes.
-  if (auto* popups = GetController<IPopupManager>(); popups && friendCowardPopup) popups->HidePopup(friendCowardPopup);
+  if (IPopup* gone = PopupAbout(Topic::FriendGone)) NeedController<IPopupManager>()->HidePopup(gone);
   switch (bid.Status) {
     case PRE_PAIRED:
       return ShowStep(isOver && !isFriend ? SubPageId::BattleLookingOpponent : SubPageId::BattlePrePair);
@@ -539,7 +539,7 @@ void BattleLobbyController::TellOffer() {
   const std::pair now(bid.IdBid, bid.Status);
   const bool isAgreed = bid.Status == StatusBidType::PAIRED;
   if ((!isAgreed && HasDecided()) || std::exchange(offered, now) == now) return;
-  if (!isAgreed && openBid) return;  // it has told him so, and its "no" stays where he is about to tap
+  if (!isAgreed && PopupAbout(Topic::OpenBid)) return;  // which says so, and its "no" stays where he is about to tap
   CloseQuestions();
   const char* text = isAgreed ? "Battles_Agreed_text" : bid.IsMine() ? "Battles_Found_text" : "Battles_Offer_text";
   IPopup* popup =
@@ -570,8 +570,7 @@ void BattleLobbyController::Rest() {
   const auto search = cachedBidData;
   rested = IdBid();
   DeleteBid();
-  resting = search;
-  asking = CoAskInLobby();
+  AskInLobby(search);
 }
 
 // "Not now" is a "no": otherwise the battle could still begin, and lead him away from what he does. That also holds if
@@ -593,16 +592,22 @@ void BattleLobbyController::TellTooLate() {
 
 // ---- popups
 
-void BattleLobbyController::CloseWithNews(IPopup* question) {
-  questions.push_back(question);
-  WhenPopupGone(question, WhileAlive(this, [this, question] { std::erase(questions, question); }));
+void BattleLobbyController::CloseWithNews(IPopup* question, Topic topic) {
+  questions[question] = topic;
+  WhenPopupGone(question, WhileAlive(this, [this, question] { questions.erase(question); }));
+}
+
+IPopup* BattleLobbyController::PopupAbout(Topic topic) const {
+  for (const auto& [question, its] : questions)
+    if (its == topic) return question;
+  return nullptr;
 }
 
 // Something new has happened. The buttons of the old popups would now act on another battle than their texts say.
 void BattleLobbyController::CloseQuestions() {
   resting.reset();
   auto* popups = GetController<IPopupManager>();
-  for (IPopup* question : std::exchange(questions, {}))
+  for (const auto& [question, topic] : std::exchange(questions, {}))
     if (popups && question) popups->HidePopup(question);
 }
 
@@ -630,7 +635,7 @@ void BattleLobbyController::ShowPopupFriendCoward() { TellNoFriend("Battles_Feat
 
 // `canSearch`: he may play against somebody else instead.
 void BattleLobbyController::TellNoFriend(const char* title, const char* text, bool canSearch) {
-  if (friendCowardPopup) return;
+  if (PopupAbout(Topic::FriendGone)) return;
   CloseQuestions();  // one may still tell of a friend who has come
   auto leave = [this] { DeleteBid([this] { OpenBattlePage(); }); };
   PopupButton cancel{"Battles_Feature_41", leave}, back{"Battles_Feature_72", leave};
@@ -638,20 +643,14 @@ void BattleLobbyController::TellNoFriend(const char* title, const char* text, bo
   // on in one place doesn't meet the "yes".
   auto ask = [this, cancel] {
     const char* costs = "Battles_GoesOn";
-    KeepFriendGone(ShowPopup(PopupData::Universal, "Battles_Feature_35", costs, cancel,
-                             PopupButton{"Battles_FindOpponent", [this] { ConvertToSearch(); }}));
-    if (friendCowardPopup && cachedBidData) friendCowardPopup->UpdateMainText(WithCosts(costs, *cachedBidData));
+    IPopup* popup = ShowPopup(PopupData::Universal, "Battles_Feature_35", costs, cancel,
+                              PopupButton{"Battles_FindOpponent", [this] { ConvertToSearch(); }});
+    if (popup && cachedBidData) popup->UpdateMainText(WithCosts(costs, *cachedBidData));
+    CloseWithNews(popup, Topic::FriendGone);
   };
-  KeepFriendGone(canSearch ? ShowPopup(PopupData::Universal, title, text, {"Battles_Feature_35", ask}, cancel)
-                           : ShowPopup(PopupData::Universal, title, text, back));
-}
-
-void BattleLobbyController::KeepFriendGone(IPopup* popup) {
-  friendCowardPopup = popup;
-  CloseWithNews(popup);
-  WhenPopupGone(popup, WhileAlive(this, [this, popup] {
-                  if (friendCowardPopup == popup) friendCowardPopup = nullptr;
-                }));
+  CloseWithNews(canSearch ? ShowPopup(PopupData::Universal, title, text, {"Battles_Feature_35", ask}, cancel)
+                          : ShowPopup(PopupData::Universal, title, text, back),
+                Topic::FriendGone);
 }
 
 void BattleLobbyController::ShowPopupHasActiveBattle() {
@@ -691,22 +690,20 @@ void BattleLobbyController::ShowPopupHasActiveBid() {
   if (search) question->UpdateMainText(WithCosts("Battles_Rests", *search));
   else if (cachedBidData->MayBecomeBattle() && !cachedBidData->IsOver())
     question->UpdateMainText(WithCosts("Battles_GoesOn", *cachedBidData) + "\n" + Term("Battles_NothingLost"));
-  auto hasGoneOn = std::make_shared<bool>(false);
-  question->IsWanted = [hasGoneOn] {
-    *hasGoneOn = !IsInLobby();
-    return !*hasGoneOn;
+  question->IsWanted = [this, search] {
+    const bool isHere = IsInLobby();
+    if (!isHere) AskInLobby(search);  // he has gone on
+    return isHere;
   };
-  CloseWithNews(question);
-  openBid = question;
-  WhenPopupGone(question, WhileAlive(this, [this, hasGoneOn, search] {
-                  openBid = nullptr;
-                  if (!*hasGoneOn) return;
-                  resting = search;
-                  asking = CoAskInLobby();
-                }));
+  CloseWithNews(question, Topic::OpenBid);
 }
 
-// The player has gone on before he could be asked about his battle. He is asked once he is back in the lobby.
+// Asks about his battle as soon as he is in the lobby. `search`: the one that rests until he has answered.
+void BattleLobbyController::AskInLobby(const std::optional<BidData>& search) {
+  resting = search;
+  asking = CoAskInLobby();
+}
+
 Routine BattleLobbyController::CoAskInLobby() {
   co_await Until([this] { return IsInLobby() && !HasDecided(); });
   if (resting) ShowPopupHasActiveBid();
