@@ -48,7 +48,7 @@ class GamePlay : public Component {
   // Called by the game.
   void OnRoundShown(const BetGame::Finished& result);
   void OnPlaySent() { betView->LetChangeBet(false); }
-  void OnWinChanged(Decimal win, float delay, bool immediate);
+  void OnWinChanged(Decimal win, float delay, bool immediate) { betView->UpdateWin(win, delay, immediate); }
   void OnForceStopConditionChanged(bool isValid) { betView->LetStop(isValid); }
   void OnShowDemoPopUp();
   void OnFreeSpinsOver();
@@ -82,10 +82,10 @@ class GamePlay : public Component {
   int plays = 0;          // that he has wanted
   int openQuestions = 0;  // to the casino, about his money
   bool isLastSpinIsFreespin = false;
-  bool isEndUntold = false;                 // free spins have ended his automatic ones
-  Decimal bet = 0, currentBet = 0;          // the bet that was played last, and the one that was chosen last
-  Decimal lastPlayPrize = 0, roundWin = 0;  // of a free spin; and of the whole round, as WIN says
-  long long player = -1;                    // who has opened the game
+  bool isEndUntold = false;         // free spins have ended his automatic ones
+  Decimal bet = 0, currentBet = 0;  // the bet that was played last, and the one that was chosen last
+  Decimal lastPlayPrize = 0;        // of a free spin alone
+  long long player = -1;            // who has opened the game
   std::map<std::pair<long long, GameName>, Decimal> leftAt;  // the bets at which players have left the page's games
 };
 

@@ -49,6 +49,7 @@ class BetView : public Component {
   virtual void LetStop(bool isValid);
   void LetPlayAgain(bool isValid);  // the button beside a result
   void UpdateWin(Decimal win, float delay, bool immediate);
+  Decimal Win() const { return shownWin; }  // of the whole round, also while WIN still counts up to it
   void SetFinalView(bool isWin, int matches, int maxMatches, bool needPlaySounds);
   void LetChangeBet(bool isActive);  // switches the buttons that can't be used while the reels spin
   AutomaticSpins& Automatic() { return automatic; }
