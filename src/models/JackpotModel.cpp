@@ -65,8 +65,11 @@ const JackpotTourStatus* JackpotModel::GetLastFinishedTour() const {
 }
 
 void JackpotModel::ResetModel() {
-  if (StatusData) StatusData->lastTourPrize.reset();     // it also says whether this player won, and has seen it
-  if (JackpotStatus == "HIDDEN") JackpotStatus.clear();  // perhaps only from the last one: the next player's is asked
+  if (StatusData) StatusData->lastTourPrize.reset();  // it also says whether this player won, and has seen it
+  if (JackpotStatus == "HIDDEN") {                    // perhaps only from the last one: the next player's is asked
+    JackpotStatus.clear();
+    StatusData.reset();
+  }
   ProgressData.reset();
   Progress01 = -1;
   MultiplierTickets = 1;

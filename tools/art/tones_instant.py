@@ -79,14 +79,6 @@ def coin_match():
     return room(track, .3)
 
 
-@sound("Skivvet/Skivvet_Miss")
-def coin_miss():
-    track = silence(.6)
-    put(track, 0, knock(300, .25, 1)[:, 0], .8)
-    put(track, .02, ringing(1400, .5, 9), .2)
-    return track
-
-
 # The tickets: a coin's edge on their silver, and paper.
 
 

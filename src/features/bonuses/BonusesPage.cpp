@@ -161,7 +161,8 @@ void BonusHistoryItem::Show(const BonusHistoryInfo& shown, float unfolded, float
   most->Host()->SetActive(isWaiting && account.rule.maxBonusAmount > 0 && account.rule.multiplier > 0);
   bar->SetValueSilently(Ratio(account.wageringBalance, account.wageringMinBalance));
   const Decimal needed = std::max<Decimal>(account.wageringMinBalance, account.wageringBalance);
-  const Decimal done = needed > 0 ? (account.wageringBalance * 100).DividedBy(needed, 2).Trimmed() : 0;
+  const Decimal done =
+      needed > 0 ? (account.wageringBalance * 100).DividedBy(needed, 2, Rounding::Truncate).Trimmed() : 0;
   percent->SetText(Term("BonusesHistoryInProgressText_01_00") + " " +
                    Format(Term("BonusesHistoryInProgressText_01_01"), done));
   if (isPlayed) {

@@ -165,7 +165,7 @@ Routine ParvessinSlotView::CoFree() {
   difficultySwitcher->SetInteractable(true);
   grid->HighlightMoves(true);
   if (!isFirst) co_return;
-  toast->Teach();
+  toast->Teach("Parvessin_How");
   if (buyBonus) buyBonus->ShowTooltip();
 }
 
@@ -299,7 +299,10 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
   winTracker->Turn(this);
   winTracker->TellsItself();
   if (output->Dimension >= 1 && output->Dimension <= 3) wheel->UpdateWheelPrizes(output->Dimension, output->BaseBet);
-  if (type == Lose) co_await Seconds(loseAnimDuration);
+  if (type == Lose) {
+    toast->Teach("Parvessin_NoWin");  // he has paid for this move
+    co_await Seconds(loseAnimDuration);
+  }
   if (type == CreditsLow || type == CreditsHigh) {
     // The wheel shows whole bets only, but the win may be half a bet.
     co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()),
@@ -392,7 +395,7 @@ Routine ParvessinSlotView::CoShowTutorial() {
   co_await grid->RefreshField(grid->DealFor(shown, neighbour), true);
   co_await Seconds(DelayBeforeTutorial);
   tutorial->Play("show");
-  toast->Teach();
+  toast->Teach("Parvessin_How");
   co_await Seconds(1.9);
   grid->SwapChips(shown, neighbour, false);
   co_await Seconds(1);

@@ -268,8 +268,12 @@ Routine XandrelPrizeGames::CoBegin(WonGame game) {
   const int count = static_cast<int>(game.spins.size());
   co_await SayPrize(this, Format(CountedWord("Slot_WheelSpins", count), count), 0, 1, "Xandrel_Key");
   view->Won().TakeNames();  // as the big-win popup follows these spins, it mustn't promise them
-  if (std::ranges::none_of(game.spins, [this](const PrizeSpin& one) { return IsSaidAlone(one); }))
-    view->Won().Name(Format(CountedWord("Xandrel_Won", count), count));
+  Decimal left = view->Won().Left();
+  const bool isToldApart = std::ranges::any_of(game.spins, [&](const PrizeSpin& one) {
+    left -= one.win;
+    return view->IsBigWin(one.win) && left > 0;
+  });
+  if (!isToldApart) view->Won().Name(Format(CountedWord("Xandrel_Won", count), count));
   const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
   auto way = ways.find(game.kind);
   reels->ShowCell(last, blank, "");

@@ -251,7 +251,11 @@ void GamePage::ShowLoadedGame() {
   gamePlay->isFreeSpins = false;  // unless an unfinished play has some
   BetGameProxy::GoOnFrom(name, {});
   gamePageProxy->LoadLobbyGameData(
-      WhileAlive(this, [this] { OpenSettled(); }),
+      WhileAlive(this,
+                 [this] {
+                   WaitingRounds::NoteSeries(GameOf(name).id, {});  // it has ended elsewhere
+                   OpenSettled();
+                 }),
       WhileAlive(this, [this](const Json& response) { EndUnfinishedPlay(response); }),
       WhileAlive(this, [this](const std::string& response) { OnRecoverFailed(response); }));
 }

@@ -61,16 +61,17 @@ void GamePage::EndUnfinishedPlay(const Json& response) {
   // The win is stored before the round is ended. So the player also hears of it if he leaves before the answer comes.
   if (auto* rounds = FindController<WaitingRounds>(); rounds && IsOver(response))
     rounds->Keep(GameOf(pageIdentifier).number, PrizeOf(response, name));
-  gamePageProxy->FinishGame(
-      WhileAlive(this, [this](const FinishGameResponse& response) { OnLoadLastGameWithRecoverPopup(response); }),
-      WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
+  auto finished = [this, game = GameOf(name).id, isOver = IsOver(response)](const FinishGameResponse& response) {
+    OnLoadLastGameWithRecoverPopup(response);
+    if (isOver || response.areFreeSpinsOver) WaitingRounds::NoteSeries(game, {});
+  };
+  gamePageProxy->FinishGame(WhileAlive(this, finished),
+                            WhileAlive(this, [this](const std::string& answer) { OnFailureFinishRequest(answer); }));
 }
 
 void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response) {
   if (!IsLoading()) return;
   bool showPopup = IsOver(recoverResponse);
-  const Decimal inAll = PrizeOf(recoverResponse, name);
-  if (showPopup || response.areFreeSpinsOver) WaitingRounds::NoteSeries(GameOf(name).id, {});
   // The player has ended this play on another device, and knows there what it has won.
   if (showPopup ? response.wasEndedElsewhere : response.areFreeSpinsOver) {
     ForgetWin();
@@ -83,7 +84,7 @@ void GamePage::OnLoadLastGameWithRecoverPopup(const FinishGameResponse& response
     services::IPopup* popup = popups->Show(PopupData::RecoveryPopup);
     popup->UpdateTitle(Term("Attention"));
     const Decimal prize = ReadRecord<PlayResult>(recoverResponse).PlayPrize;
-    popup->UpdateMainText(WonWithoutHim(prize, inAll));
+    popup->UpdateMainText(WonWithoutHim(prize, PrizeOf(recoverResponse, name)));
     popup->UpdateButtonText(0, Term(prize > 0 ? "Get" : "BonusesPopupOk"));
     popup->EnableButton(1, false);
     popup->AddButtonCallback(0, std::function<void()>(WhileAlive(this, [this] { ForgetWin(); })));

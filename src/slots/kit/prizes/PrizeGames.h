@@ -95,11 +95,10 @@ class PrizeGames : public SpinFeature {
         pause = field("pause", 1.0f);  // `wonPause` follows a spin that won, `pause` each game
   Ref<LineSlotView> view;
 
-  // Whether a spin's win has a big-win popup of its own. The last one is told together with the sum of all.
-  bool IsSaidAlone(const PrizeSpin& spin) const;
-
  private:
   void Mend(WonGame& game) const;  // removes spins and cells that the machine can't show
+  // Whether a spin's win has a big-win popup of its own. The last one is told together with the sum of all.
+  bool IsSaidAlone(const PrizeSpin& spin) const;
   void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
   Routine CoLeave();

@@ -100,7 +100,7 @@ void LineSlotView::DestroyGame() {
 
 void LineSlotView::ResetGame() {
   SlotView::ResetGame();
-  if (dataStorage->IsOwnPlay()) reader->NoteShown();
+  reader->NoteShown(dataStorage->IsOwnPlay());
   if (winLines) winLines->IsSpinning = false;
   board->CalmSymbols();
   steps->End();

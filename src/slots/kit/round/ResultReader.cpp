@@ -90,11 +90,12 @@ void ResultReader::Note(const WaitingRounds::Series& now) {
   WaitingRounds::NoteSeries(game->id, series);
 }
 
-void ResultReader::NoteShown() {
-  if (!series) return;
-  series->known = series->total;
-  if (series->spinsLeft < 1) series = std::nullopt;
-  WaitingRounds::NoteSeries(game->id, std::exchange(series, std::nullopt));
+void ResultReader::NoteShown(bool isOwn) {
+  auto shown = std::exchange(series, std::nullopt);
+  if (!shown || !isOwn) return;
+  shown->known = shown->total;
+  if (shown->spinsLeft < 1) shown = std::nullopt;
+  WaitingRounds::NoteSeries(game->id, shown);
 }
 
 // Adds what an answer may leave out: how many cells of a line have won, and whether this is a free spin.

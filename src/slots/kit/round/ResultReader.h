@@ -49,7 +49,8 @@ class ResultReader {
 
   // If the game's own code throws an exception, it is passed on, but `Total` is right all the same.
   void Read(const PlayedSpin& spin);
-  void NoteShown();                    // call it when the player has seen all that the result has won
+  // Call it when the player has seen all that the result has won. `isOwn`: false if somebody else plays by now.
+  void NoteShown(bool isOwn);
   void Forget() { result = nullptr; }  // call it when the game closes
 
   LineOutputPtr Result() const { return result; }  // the last result; nullptr before the first
