@@ -5,6 +5,7 @@
 #include "core/ControllersManager.h"
 #include "services/audio/AudioManager.h"
 #include "services/text/MoneyText.h"
+#include "shell/pages/IPageNavigator.h"
 
 namespace features::payments {
 namespace {
@@ -125,6 +126,7 @@ Routine AllOrNothing::OpenChest(bool isWin) {
   co_await Seconds(0.5f);
   ShakePosition(chest, 0.5f, {10, 4}, 14);
   co_await Seconds(0.55f);
+  co_await Until([] { return !shell::IsUnseen(); });  // while he is asked whether he leaves, it is still opening
   ShowOpened(isWin);
   PunchScale(opened->Host(), {0.18f, 0.18f}, 0.4f, 4);
   if (isWin) moneyFx->Play();
