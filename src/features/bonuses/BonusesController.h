@@ -35,7 +35,6 @@ class BonusesController : public Manager, public IBonusesController, public IBon
   void BonusMoneyChanges(const std::vector<play::BonusMoneyChanges>& changes) override;
   void LookForChanges() override;
 
-  Event<> Updated;                   // what there is
   Event<> Failed;                    // the lists didn't come
   std::vector<Ref<ILoading>> waits;  // for a bonus that is taken or given up
 

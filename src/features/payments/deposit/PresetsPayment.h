@@ -56,6 +56,7 @@ class PresetsPayment : public DefaultSubPage {
  private:
   void Fill();
   void SuggestAmount();
+  void OnBonuses();
   void OnPreset(PresetDepositUI* tile);
   void OnOwn() {
     OpenKeypad([this] { SuggestAmount(); });
