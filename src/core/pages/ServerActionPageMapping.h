@@ -18,7 +18,6 @@ struct PageNavigationData {
   Param param;
   std::string title = {};   // of what led him on
   std::string finish = {};  // when that ends, in milliseconds since 1970; empty: not by itself
-  std::string prizes = {};  // that it brings, by their names
   Decimal most = 0;         // `param` may be a sum that it asks for: up to here a larger one does as well
 };
 

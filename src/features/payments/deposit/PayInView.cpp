@@ -31,7 +31,6 @@ void PayInView::Activate(const Param& param) {
     fixedAmount = amount ? std::optional(*amount) : std::nullopt;
     campaign = given->title;
     campaignFinish = given->finish;
-    prizes = given->prizes;
     most = given->most;
   }
   ShowSettled();
@@ -71,10 +70,6 @@ std::string PayInView::CampaignWith(const Decimal& other) const {
   if (!HasCampaign()) return "";
   return Settles(other) ? Format(Term("UpsaleCampaignWithBoth"), campaign, MoneyText(other))
                         : Format(Term("UpsaleCampaign"), campaign, MoneyText(*fixedAmount));
-}
-
-std::string PayInView::CampaignPrizes() const {
-  return !HasCampaign() || prizes.empty() ? "" : Format(Term("PayInCampaignPrizes"), campaign, prizes);
 }
 
 void PayInView::LeaveCampaign() {

@@ -21,7 +21,6 @@ class PayInView : public DefaultSubPage {
   std::optional<Decimal> FixedAmount() const { return fixedAmount; }
   const std::string& Campaign() const { return campaign; }  // its title; empty: none asks for this deposit
   std::string CampaignWith(const Decimal& other) const;     // a sentence on it if he pays that; empty without one
-  std::string CampaignPrizes() const;                       // a sentence on what it brings
   bool Settles(const Decimal& amount) const;                // whether the campaign takes it for what it has asked for
   bool IsCampaignOver() const { return !campaign.empty() && HasEnded(); }
   bool HasEnded() const;  // it brings nothing any more
@@ -39,7 +38,7 @@ class PayInView : public DefaultSubPage {
 
   std::optional<Decimal> fixedAmount;
   Decimal most;  // that the campaign takes
-  std::string campaign, campaignFinish, prizes;
+  std::string campaign, campaignFinish;
   PageId source{};
   RectTransform place;  // without a row above it
   Ref<TransactionMethodScroll> transactionMethodScroll = field("transactionMethodScroll");
