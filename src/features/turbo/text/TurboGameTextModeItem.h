@@ -84,7 +84,7 @@ class TurboGameTextModeItemAdvanced : public TurboGameTextModeItem {
   Ref<Particles> burst = field("burst");
   Asset<slots::BigWinPopupConfig> config = field("config");
   float counterSpeed = field("counterSpeed", 10.0f);  // bets a second, at least
-  float longestCount = field("longestCount", 12.0f);  // seconds, in automatic spins or if the casino has set no speed
+  float longestCount = field("longestCount", 12.0f);  // seconds, if the casino has set no speed
   float widening = field("widening", 0.25f), titleTime = field("titleTime", 0.9f),
         delayAfterWin = field("delayAfterWin", 0.5f);
   float delayBtnReplay = field("delayBtnReplay", 0.3f), durationShowBtnReplay = field("durationShowBtnReplay", 0.3f);
