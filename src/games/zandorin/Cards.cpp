@@ -102,6 +102,7 @@ bool ZandorinCardsGameController::TurnBack() {
   const auto open = std::ranges::find_if(cards, [](const auto& card) { return card->IsOpen(); });
   if (open == cards.end()) return false;
   PlaySound("Cards_Flip_Whoosh");
+  PlaySound("Cards_Flip");
   (*open)->ResetCardView();
   predictionText.clear();
   ResetPrediction.Raise();
