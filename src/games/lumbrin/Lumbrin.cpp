@@ -168,7 +168,7 @@ class Lamps : public SpinFeature {
               flight);
     co_await Seconds(flight);
     View()->Count(result->LampWin);
-    co_await Seconds(View()->TimeAfter(result->LampWin, rest));
+    co_await Seconds(rest);
     PutOut();
     co_await View()->CoBrighten();
   }

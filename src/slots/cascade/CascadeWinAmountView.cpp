@@ -122,10 +122,10 @@ Routine CascadeWinAmountView::CoAfterCascades(CascadeOutputPtr spin) {
 
 Routine CascadeWinAmountView::CoMultiply(CascadeOutputPtr spin) {
   bool grows = multiplier > 1 && won != spin->SpinWin;
-  if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, hold));
+  if (grows) co_await Seconds(hold);
   multiplier = 0;
   co_await CoCount(spin->SpinWin, multiplyTime);
-  if (grows) co_await Seconds(View().TimeAfter(spin->SpinWin, holdAfter));
+  if (grows) co_await Seconds(holdAfter);
 }
 
 }  // namespace slots

@@ -93,7 +93,7 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     co_await Seconds(between);
   }
   if (View()->Won().EndsInBigWin()) co_return View()->HideShadowAndTwins();
-  co_await Seconds(View()->TimeAfter(WinShare(), rest));
+  co_await Seconds(rest);
   if (WinShare() > 0) co_await View()->CoBrighten();
 }
 

@@ -213,7 +213,7 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
     co_await Name(one);
     if (one.pays > 0) View()->Count(one.pays);
     if (&one == &won.back() && View()->Won().EndsInBigWin()) co_return View()->HideShadowAndTwins();
-    co_await Seconds(answerTime + View()->TimeAfter(one.pays, rest));
+    co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
 }

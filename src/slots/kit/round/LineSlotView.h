@@ -60,9 +60,6 @@ class LineSlotView : public SlotView {
   const AnticipationController& Anticipation() const { return *anticipation; }
   int ScattersOn(const LineOutput& output, int reel) const;  // how many scatters land on this reel
   Decimal PlayedBet() const override;
-  // How long to pause after a win was revealed: half of `seconds` if it is less than the bet. Don't use it for pauses
-  // before a reveal, or their length would give the win away.
-  float TimeAfter(Decimal won, float seconds) const { return won > 0 && won < PlayedBet() ? seconds / 2 : seconds; }
   // False if the answer had no whole window. Then the reels land where they stood, no step plays, and the spin only
   // pays.
   bool HasWindow() const { return hasWindow; }
