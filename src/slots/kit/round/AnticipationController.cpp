@@ -20,7 +20,8 @@ void AnticipationController::Begin() {
 void AnticipationController::Anticipate(int reel) {
   Reels(*View()).ShownReel(reel)->ShowReelAnticipationAnimation();
   View()->PlaySound("Anticipation", false, reel);
-  if (awaited++ > 0) PlayOwn("Anticipation_Reel");
+  ++awaited;
+  PlayOwn("Anticipation_Reel");
   Shine(true);
 }
 
