@@ -49,6 +49,7 @@ struct PlayLorbissOutputParam : LineOutput {
 class LorbissRules : public LineRules {
  public:
   bool HasAnticipation(const LineOutput& output, int reel, bool) const override;
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
 };
 
