@@ -119,6 +119,7 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   } else {
     MQLogger::LogError("No sector of the wheel shows x" + std::to_string(result->WildMultiplier));
   }
+  View()->PlaySound("Wheel_scale");
   co_await ScaleTo(screen->Host(), 0, 0.4f).SetEase(Ease::InBack);
   screen->SetAlpha(0);
   Fill(0);
