@@ -51,7 +51,7 @@ void PrizeViewController::SetReady() {
 
 void PrizeViewController::OnStop() {
   stop->Host()->SetActive(false);
-  (prize.IsUpgrade() ? rise : take)->Host()->SetActive(true);
+  wasTaken = true;
   BreakAutoplay.Raise();
 }
 
