@@ -36,6 +36,20 @@ PlayUlvarestOutputParam::PlayUlvarestOutputParam() {
 
 // ---- the reels
 
+// Three lamps are common enough. Once five have landed, the reels still to come turn longer.
+std::vector<float> UlvarestRules::Stops(const LineOutput& output, std::vector<float> usual) const {
+  constexpr int many = 5;
+  const size_t width = usual.size();
+  int lamps = 0;
+  for (size_t reel = 1; reel < width; ++reel) {
+    for (size_t cell = reel - 1; cell < output.Window.size(); cell += width)
+      lamps += game->prizes.Has(output.Window[cell]);
+    const int next = static_cast<int>(reel);
+    if (lamps >= many && !View()->HasAnticipation(output, next)) Wait(usual, next, TimeFor(next));
+  }
+  return usual;
+}
+
 void UlvarestRules::ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const {
   if (!result || static_cast<size_t>(reel) >= Of<PlayUlvarestOutputParam>(*result).NumberBg.size()) return;
   strip = View()->Strip(

@@ -40,6 +40,7 @@ struct PlayUlvarestOutputParam : LineOutput {
 
 // The casino chooses a strip for each reel, in each spin.
 class UlvarestRules : public LineRules {
+  std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
 };
 
