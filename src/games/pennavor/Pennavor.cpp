@@ -184,6 +184,8 @@ class PennavorRules : public LineRules {
     auto has = [&](int one) { return View()->ScattersOn(*View()->Output(), one) > 0; };
     return usual && (reel == 0 || (has(0) && (reel == middleReel || has(middleReel) || View()->IsFreeSpins())));
   }
+  // In free games the second reel may turn longer, too, but only those after it are lit.
+  int Next(const LineOutput&, int reel) const override { return reel == 0 ? -1 : reel + 1; }
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override {
     std::vector<std::string> texts(output.Window.size());
     for (size_t cell = lastReel; cell < texts.size(); cell += width)
