@@ -60,3 +60,17 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   table.game->SetReplayGameState(false);
   EXPECT_EQ(fire->Host()->Child("Band")->Rect().size.x, 172);
 }
+
+// The next automatic spin empties WIN at once: the player must have read the whole sum by then.
+TEST(Wistrel, CountsTheIronBeforeTheRoundEnds) {
+  SlotTable table("Wistrel");
+  double counted = 0, over = 0;
+  table.game->WinChanged.Subscribe(&table.world, [&](Decimal, float, bool) { counted = Time().game; });
+  table.game->StateMachine().StateChanged.Subscribe(&table.world,
+                                                    [&](SlotStateMachineState, SlotStateMachineState now) {
+                                                      if (now == SlotStateMachineState::Idle) over = Time().game;
+                                                    });
+  table.casino->games->Force(table.casino->game, "iron");
+  ASSERT_TRUE(table.Round());
+  EXPECT_GE(over - counted, 0.8);
+}
