@@ -189,6 +189,94 @@ TEST_F(BattleSides, WhoLeavesAnOfferIsLookedForNoLonger) {
   EXPECT_EQ(Crystals(), crystals);
 }
 
+// Nobody is sought for who has gone, however late the casino says what it has made of his wish, and by whatever way. He
+// plays a slot meanwhile, where nobody asks him.
+TEST_F(BattleSides, WhoHasGoneIsLookedForNoLongerHoweverLateItIsHeard) {
+  OpenBattles();
+  Visitor tablet(casino), other(casino);
+  tablet.accessToken = CurrentToken();
+  SignIn(other, "opponent");
+  const char *begins = "POST /api/v2/bids", *ends = "DELETE /api/v2/bids/*";
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return GetController<BattleLobbyController>()->Bid().has_value(); }));
+  const std::string terms = casino.Seen(begins).back().body;
+  const Decimal crystals = Crystals();
+  enum { OrderToEndGetsLost, SomebodyWaitsAlready, AnswerGetsLost };
+  for (int what : {OrderToEndGetsLost, SomebodyWaitsAlready, AnswerGetsLost}) {
+    SCOPED_TRACE(what);
+    if (what == OrderToEndGetsLost) {
+      casino.Break({.route = ends, .status = 502});
+    } else {
+      if (what == SomebodyWaitsAlready) other.Post("/api/v2/bids", terms);
+      else casino.Break({.route = begins, .status = 502});
+      OpenPage(PageId::BattleRoot);
+      ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+      world->Run(1);
+      const size_t before = Count(begins);
+      casino.Hold(begins);
+      Tap("Buttons/Opponent", 0);
+      ASSERT_TRUE(Until([&] { return Count(begins) > before; }));
+    }
+    const size_t lines = Count("GET /ws");
+    PlayASlot();
+    casino.Release();
+    if (what == AnswerGetsLost) {
+      ASSERT_TRUE(Until([&] { return Count("GET /ws") > lines; }));
+      world->Run(0.5f);
+      const Json late = tablet.Post("/api/v2/bids", terms).json;
+      casino.Tell("/ws", Json::Object({{"type", "BID_CHANGE"}, {"data", late}}).Write());
+    }
+    world->Run(5);
+    EXPECT_EQ(BidOf(tablet), "");
+    if (BidOf(other).empty()) other.Post("/api/v2/bids", terms);
+    else Do(other, "search/again");
+    world->Run(1);
+    Do(other, "accept");
+    other.Post("/api/v2/bids/" + BidOf(other) + "/decline");
+    world->Run(2);
+    EXPECT_FALSE(Battle().IsBusy());
+    AskForBalance();
+    world->Run(1);
+    EXPECT_EQ(Crystals(), crystals);
+    if (HasFailure()) return;
+  }
+}
+
+// The same, if he has just asked for somebody in the place of a friend, or said yes to an offer that the casino refuses.
+TEST_F(BattleSides, WhoGoesBeforeHisWishIsAnsweredIsLookedForNoLonger) {
+  OpenBattles();
+  const char *converts = "POST /api/v2/bids/*/to-search", *accepts = "POST /api/v2/bids/*/accept",
+             *ends = "DELETE /api/v2/bids/*";
+  Visitor other(casino);
+  SignIn(other, "friend");
+  Come(other, Invite());
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair; }));
+  Do(other, "decline");
+  ASSERT_TRUE(Hears(Term("Battles_FriendDeclined")));
+  casino.Hold(converts);
+  AnswerPopup("Ok");
+  AnswerPopup("Close");
+  ASSERT_TRUE(Until([&] { return Count(converts) == 1; }));
+  PlayASlot();
+  casino.Release();
+  ASSERT_TRUE(Until([&] { return Count(ends) == 1; }));
+
+  Meet("choosy");
+  OpenPage(PageId::BattleRoot);
+  ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+  world->Run(1);
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair && CanTap("Choosing/Accept"); }));
+  world->Run(1);
+  casino.Break({.route = accepts, .word = "SOMETHING_NEW"});
+  casino.Hold(accepts);
+  Tap("Choosing/Accept", 0);
+  ASSERT_TRUE(Until([&] { return Count(accepts) == 1; }));
+  PlayASlot();
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return Count(ends) == 2; }));
+}
+
 // Somebody has agreed just as he left: he reads why the battle begins all the same.
 TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
   OpenBattles();
