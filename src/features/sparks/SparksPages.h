@@ -51,12 +51,13 @@ class ToolTipActivity : public Component {
   Sequence showing;
 };
 
-// What the player won in the last raffle; shown once a raffle.
+// What the player won in the last raffle; shown until he has closed it.
 class WinPopupSparksPopup : public Component {
  public:
   void OnCreate() override;
   void ShowWinPopup(const WinPopupSparksData& data);
   void HidePopup();
+  Event<> Read;  // he has closed it
 
  private:
   Ref<Text> descriptionText = field("descriptionText"), amountPrizeText = field("amountPrizeText"),
@@ -96,6 +97,7 @@ class SparksMainPage : public SubPageWithTab {
   Ref<WinPopupSparksPopup> winPopupSparksPopup = field("winPopupSparksPopup");
   Question main{this}, lastRaffle{this};
   std::optional<int> betsRemaining;               // until today counts as an active day
+  std::string unread;                             // the day of the raffle whose prize is shown now
   bool isShown = false;                           // an answer, since the page has opened
   FreshTerms raffle{[this] { AskForRaffle(); }};  // until its draw; then another one begins, perhaps in other games
 };
