@@ -308,10 +308,11 @@ void BattleLobbyController::PostAcceptBattle(std::function<void(bool)> done) {
   auto found = [this, done](const ReqEvtArgs& answer) {  // after a lost answer
     auto bid = ReadBid(answer);
     if (bid) TakeAndListen(*bid);
-    const bool isOpen = bid && bid->Status == StatusBidType::PRE_PAIRED;
+    const bool isOpen = bid && (bid->Status == StatusBidType::PRE_PAIRED || IsSearch(*bid));
     done(bid && !isOpen);
     GoOn();
     if (isOpen) OnWaitingLeft();
+    else if (!answer.IsSuccessResponse()) isUnwanted = true;  // the line will tell; he has asked for nobody else
   };
   bool isSent =
       change.Send(BattleRequests::PostAcceptBattle(IdBid()), answered, BattleRequests::GetCurrentBid(), found);

@@ -285,6 +285,42 @@ TEST_F(BattleSides, WhoGoesBeforeHisWishIsAnsweredIsLookedForNoLonger) {
   EXPECT_TRUE(Until([&] { return Count(ends) == 2; }));
 }
 
+// He has said yes, and gone. The yes gets lost and the other one is gone, too: he has asked for nobody else. The casino
+// says so when it is asked, or only later, over the line.
+TEST_F(BattleSides, AYesIsForOneOpponent) {
+  Meet("choosy");
+  OpenBattles();
+  const char *accepts = "POST /api/v2/bids/*/accept", *asks = "GET /api/v2/bids/current",
+             *ends = "DELETE /api/v2/bids/*";
+  for (bool isToldLater : {false, true}) {
+    SCOPED_TRACE(isToldLater);
+    OpenPage(PageId::BattleRoot);
+    ASSERT_TRUE(Until([&] { return CanTap("Buttons/Opponent"); }));
+    world->Run(1);
+    Tap("Buttons/Opponent", 0);
+    ASSERT_TRUE(Until([&] { return Step() == SubPageId::BattlePrePair && CanTap("Choosing/Accept"); }));
+    world->Run(1);
+    const Json search = BidIs("SEARCH");
+    const size_t agreed = Count(accepts), ended = Count(ends);
+    casino.Break({.route = accepts, .status = 502});
+    if (isToldLater) casino.Break({.route = asks, .times = -1, .status = 502});
+    else casino.Break({.route = asks, .body = search.Write()});
+    casino.Hold(accepts);
+    Tap("Choosing/Accept", 0);
+    ASSERT_TRUE(Until([&] { return Count(accepts) > agreed; }));
+    PlayASlot();
+    casino.Release();
+    if (isToldLater) {
+      ASSERT_TRUE(Until([&] { return Popup() != nullptr; }));
+      world->Run(1);
+      AnswerPopup("Close");
+      casino.Heal();
+      TellBid(search);
+    }
+    EXPECT_TRUE(Until([&] { return Count(ends) > ended; }));
+  }
+}
+
 // Somebody has agreed just as he left: he reads why the battle begins all the same.
 TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
   OpenBattles();
