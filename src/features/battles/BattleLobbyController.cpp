@@ -154,6 +154,9 @@ void BattleLobbyController::End() {
 }
 
 void BattleLobbyController::LetGo() {
+  afterChange = {};
+  ordered.reset();
+  create.EndSearch();  // what the casino has now was ordered there
   CloseQuestions();
   cachedBidData.reset();
   Take({});
@@ -440,6 +443,7 @@ void BattleLobbyController::GetCurrentBidFromLobby() {
     auto bid = ReadBid(answer);
     if (!bid || bid->Status != StatusBidType::BATTLING) Results()->TellUnheard(bid.has_value());
     if (news != asked || !bid || bid->Status == StatusBidType::None || IsOnBattlePage() || Battle()->IsBusy()) return;
+    if (Battle()->IsElsewhere()) return;  // he looks for somebody there
     if (IsInvitation(*bid)) return MQLogger::Log("a friend's invitation waits: " + std::to_string(bid->IdBid));
     if (bid->Status == StatusBidType::BATTLING) {
       Take(bid);

@@ -321,6 +321,37 @@ TEST_F(BattleSides, AYesIsForOneOpponent) {
   }
 }
 
+// He goes on with his tablet, and looks for somebody there. The phone leaves him alone, though it was still asking what
+// had become of a search that he has left, or how things stand.
+TEST_F(BattleSides, ASearchOnAnotherDeviceGoesOn) {
+  OpenBattles();
+  Visitor tablet(casino);
+  tablet.accessToken = CurrentToken();
+  for (bool hadSearched : {true, false}) {
+    SCOPED_TRACE(hadSearched);
+    const size_t lines = Count("GET /ws");
+    if (hadSearched) {
+      casino.Break({.route = "POST /api/v2/bids", .status = 502});
+      Tap("Buttons/Opponent", 0);
+    } else {
+      Invite();
+    }
+    ASSERT_TRUE(Until([&] { return Count("GET /ws") > lines; }));
+    PlayASlot();
+    if (!hadSearched) {
+      casino.Break({.route = "GET /api/v2/bids/current", .status = 502});
+      GetController<BattleLobbyController>()->GetCurrentBidFromLobby();
+    }
+    casino.HangUp("/ws", 1008, "MULTIPLE_ACTIVE_SESSIONS");
+    ASSERT_TRUE(Hears(Term("Battles_Feature_82")));
+    const Json terms = Json::Object({{"gameType", "BRELLOW"}, {"bet", 0.5}, {"spins", 6}});
+    tablet.Post("/api/v2/bids", terms.Write());
+    world->Run(10, 0.1f);
+    EXPECT_EQ(Do(tablet, "decline"), "DECLINED");  // it has gone on until now
+    AnswerPopup("Ok");
+  }
+}
+
 // Somebody has agreed just as he left: he reads why the battle begins all the same.
 TEST_F(BattleSides, WhoLeavesASearchTooLateReadsSo) {
   OpenBattles();
