@@ -428,8 +428,10 @@ void BattleLobbyController::GetCurrentBid(std::function<void(const std::optional
       if (failed) failed();
       return;
     }
-    if (news == asked) Take(ReadBid(answer));  // else the line has told something newer
+    const bool isOld = news != asked;  // the line has told something newer
+    if (!isOld) Take(ReadBid(answer));
     answered(cachedBidData);
+    if (!isOld && cachedBidData && IsLookedFor(*cachedBidData)) OnWaitingLeft();  // he may have gone before he saw it
   });
 }
 

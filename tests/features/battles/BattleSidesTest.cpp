@@ -321,6 +321,21 @@ TEST_F(BattleSides, AYesIsForOneOpponent) {
   }
 }
 
+// A search has outlived the client, and he only looks in at the battle page before it has been told.
+TEST_F(BattleSides, ASearchThatHeHasntSeenRestsToo) {
+  OpenBattles();
+  OpenPage(PageId::GameSelector);
+  Visitor before(casino);
+  before.accessToken = CurrentToken();
+  before.Post("/api/v2/bids", R"({"gameType": "BRELLOW", "bet": 0.5, "spins": 6, "pairType": "SEARCH_OPPONENT"})");
+  casino.Hold("GET /api/v2/bids/current");
+  OpenPage(PageId::BattleRoot);
+  world->Run(1);
+  PlayASlot();
+  casino.Release();
+  EXPECT_TRUE(Until([&] { return BidOf(before).empty(); }));
+}
+
 // He goes on with his tablet, and looks for somebody there. The phone leaves him alone, though it was still asking what
 // had become of a search that he has left, or how things stand.
 TEST_F(BattleSides, ASearchOnAnotherDeviceGoesOn) {
