@@ -739,7 +739,7 @@ void BattleLobbyController::AskInLobby(const std::optional<BidData>& search) {
 }
 
 Routine BattleLobbyController::CoAskInLobby() {
-  co_await Until([this] { return IsInLobby() && !HasDecided(); });
+  co_await Until([this] { return IsInLobby() && !HasDecided() && !IsSigningOut(); });
   if (resting) ShowPopupHasActiveBid();
   else GetCurrentBidFromLobby();
 }
