@@ -13,14 +13,15 @@ ReelsSpinner& Reels(const LineSlotView& view) { return dynamic_cast<ReelsSpinner
 LineSlotView* AnticipationController::View() const { return &SlotOf(this); }
 
 void AnticipationController::Begin() {
-  prizes = scatters = awaited = 0;
+  prizes = scatters = 0;
+  isAwaiting = false;
   landAnimationEnd = 0;
 }
 
 void AnticipationController::Anticipate(int reel) {
   Reels(*View()).ShownReel(reel)->ShowReelAnticipationAnimation();
   View()->PlaySound("Anticipation", false, reel);
-  ++awaited;
+  isAwaiting = true;
   PlayOwn("Anticipation_Reel");
   Shine(true);
 }
@@ -33,7 +34,7 @@ void AnticipationController::Shine(bool on) {
 
 void AnticipationController::End() {
   View()->Sounds().Stop("Anticipation");
-  if (std::exchange(awaited, 0) > 0) PlayOwn("Anticipation_End");
+  if (std::exchange(isAwaiting, false)) PlayOwn("Anticipation_End");
   Shine(false);
 }
 

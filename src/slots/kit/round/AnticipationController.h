@@ -56,7 +56,7 @@ class AnticipationController : public Component {
   // So many sounds follow one another as scatters land. 0: each reel has its own.
   int scatterSounds = field("scatterSounds");
   int prizes = 0, scatters = 0;  // how many have landed in this spin
-  int awaited = 0;               // how many reels have spun longer in this spin
+  bool isAwaiting = false;       // a reel spins longer
   double landAnimationEnd = 0;
   double stopSoundTime = -1;  // when the stop sound last played
 };
