@@ -308,12 +308,24 @@ TEST_F(Panel, WhateverSaysStopEndsAutomaticSpins) {
   AppLifecycle::Shared().SetFocus(true);
 }
 
+// For the first second of an automatic spin he still reads what the last one has won, also if the casino answers at once.
+// Nothing of that win is left in the next one, nor after a tap.
 TEST_F(Panel, ShowsTheNewestScore) {
-  panel->UpdateWin(0, 1, true);  // an automatic spin begins
-  world.Run(0.5f);
+  auto beginsAutomatically = [this] {
+    panel->UpdateWin(0, 1, true);
+    panel->UpdateWin(0, 0, true);  // the answer is there
+    world.Run(0.9f);
+  };
+  panel->UpdateWin(30, 0, false);
+  beginsAutomatically();
+  EXPECT_EQ(Shows("Plate/Win/Amount"), "30");
+  world.Run(0.2f);
+  EXPECT_EQ(Shows("Plate/Win/Amount"), "0");
+  panel->UpdateWin(30, 0, false);
+  beginsAutomatically();
   panel->UpdateWin(Decimal(12.5), 0, false);
   world.Run(0.3f);
-  EXPECT_NE(Shows("Plate/Win/Amount"), "12.50");  // it counts
+  EXPECT_LT(*Decimal::Parse(Shows("Plate/Win/Amount")), Decimal(12.5));  // it counts
   world.Run(2);
   EXPECT_EQ(Shows("Plate/Win/Amount"), "12.50");
   Tap("Plate/Spin/Play");

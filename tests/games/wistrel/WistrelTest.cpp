@@ -61,7 +61,7 @@ TEST(WistrelFire, BurnsWiderForADearerSpinUntilThePlayerLeaves) {
   EXPECT_EQ(fire->Host()->Child("Band")->Rect().size.x, 172);
 }
 
-// The next automatic spin empties WIN at once: the player must have read the whole sum by then.
+// WIN has counted to its end by then: he reads the whole sum beside the iron that pays it.
 TEST(Wistrel, CountsTheIronBeforeTheRoundEnds) {
   SlotTable table("Wistrel");
   double counted = 0, over = 0;
