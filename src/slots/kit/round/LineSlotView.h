@@ -133,7 +133,7 @@ class LineSlotView : public SlotView {
   virtual std::vector<int> Landing(const LineOutput& output) const {
     return output.Landed.empty() ? output.Window : output.Landed;
   }
-  virtual std::string LineSound(const std::vector<int>& symbols) const {
+  std::string LineSound(const std::vector<int>& symbols) const {
     return rules->LineSound(symbols, Sounds().OfLines(symbols));
   }
   virtual void EndFreeSpins();
