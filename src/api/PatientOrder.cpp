@@ -31,13 +31,7 @@ bool PatientOrder::MustWait() const {
   return IsUnderway() || IsUnknown();
 }
 
-void PatientOrder::EndSearch() {
-  if (std::exchange(search, {})) Hold(false);
-}
-
-void PatientOrder::KeepSession() {
-  if (IsUnknown()) Hold(true);
-}
+void PatientOrder::EndSearch() { search = {}; }
 
 bool PatientOrder::Send(Request request, AnswerHandler answered, Request lookUp, AnswerHandler found,
                         Patience patience) {

@@ -35,9 +35,6 @@ class PatientOrder : public Order {
   bool MustWait() const;
   // The casino has said in another way that it was done: the search ends, and `found` isn't called.
   void EndSearch();
-  // For an order that could cost the player money after he has signed out: from now on sign-out and restart wait for
-  // the end of this search, too.
-  void KeepSession();
 
  private:
   struct Search {

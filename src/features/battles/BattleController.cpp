@@ -57,8 +57,8 @@ void TellBegunAtBank() {
   auto go = [] {
     if (auto* bank = BankPage()) bank->LeaveWebView();
   };
-  Lobby()->CloseWithNews(ShowPopupAnyway(PopupData::Universal, "Battles_Begun_title", "Battles_Begun_text",
-                                         {"Battles_Begun_go", go}, PopupButton{"Battles_Begun_later"}));
+  News()->CloseWithNews(ShowPopupAnyway(PopupData::Universal, "Battles_Begun_title", "Battles_Begun_text",
+                                        {"Battles_Begun_go", go}, PopupButton{"Battles_Begun_later"}));
 }
 
 }  // namespace
@@ -143,7 +143,7 @@ void BattleController::OnTakenOver() {
   IPopup* popup = ShowPopup(PopupData::BattlesMultipleActiveSession, "Battles_Feature_31", "Battles_Feature_82",
                             {"Battles_ErrorPopup_button"});
   auto leave = [this] {
-    if (!ConcernsPage()) return;
+    if (!ConcernsPage() || !IsElsewhere()) return;  // he may be back here before he has read it
     EndBattle();
     OpenPageAnyway(PageId::GameSelector);
   };
@@ -228,12 +228,12 @@ void BattleController::OnBattle(const BattleLoadData& data, bool isResumed) {
   if (!gamePage) {
     MQLogger::LogError("A battle in a game that isn't here: " + std::to_string(data.Id));
     CloseSSE();
-    return Lobby()->ShowPopupErrorBid();
+    return News()->ShowPopupErrorBid();
   }
   steps = std::make_shared<BattleSteps>(data, page, gamePage);
   steps->TimeUp.Subscribe(this, &BattleController::OnTimeUp);
   steps->LastSpinEnded.Subscribe(Results(), &BattleResults::LookForEnd);
-  Lobby()->CloseQuestions();
+  News()->CloseQuestions();
   hasLeft = false;
   // During a battle the game shows no widgets of other features.
   if (auto* widgets = GetController<WidgetInSlotController>()) widgets->RegisterWidget(WidgetPriority::High);
@@ -254,7 +254,7 @@ Routine BattleController::CoEnter(bool isResumed) {
     if (BankPage()) {
       TellBegunAtBank();
       co_await Until([] { return !BankPage(); });
-      Lobby()->CloseQuestions();
+      News()->CloseQuestions();
       if (Results()->IsKnown()) co_return;  // his time was up while he paid
     }
     if (const Game& open = GameOf(NeedController<IPageNavigator>()->CurrentPageId())) leftRounds.insert(open.number);
@@ -280,8 +280,8 @@ Routine BattleController::CoEndUnfinishedPlay() {
   auto* panels = GetController<HUDController>();
   bool needsPanel = HasUnseenText();
   if (panels && !needsPanel) panels->WarpTopPanelAndHud(steps->Page()->Host());
-  Lobby()->CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
-                                   {"Battles_Unfinished_button"}));
+  News()->CloseWithNews(ShowPopup(PopupData::Universal, "Battles_Unfinished_title", "Battles_Unfinished_text",
+                                  {"Battles_Unfinished_button"}));
   for (double began = Time().real; !steps->IsGameOpen() || IsPlaying(*steps->Slot()); co_await NextFrame()) {
     bool waitsForTap = steps->IsGameOpen() && steps->IsAtRest();
     if (panels && waitsForTap != std::exchange(needsPanel, waitsForTap)) {
@@ -294,7 +294,7 @@ Routine BattleController::CoEndUnfinishedPlay() {
   auto* autoSpins = GetController<AutoSpinsController>();
   // A popup may still tell what the free spins have won, and the player reads it.
   co_await Until([autoSpins] { return !autoSpins || autoSpins->MayGoOn(); });
-  Lobby()->CloseQuestions();
+  News()->CloseQuestions();
 }
 
 // From now on the game takes its panel and its requests from the battle.
@@ -340,7 +340,7 @@ void BattleController::ShowTopPanel(bool isBattle) {
 // ---- out
 
 void BattleController::EndBattle() {
-  if (entering.IsRunning()) Lobby()->CloseQuestions();  // one of them tells of the unfinished play
+  if (entering.IsRunning()) News()->CloseQuestions();  // one of them tells of the unfinished play
   entering.Stop();
   endingPlay.Stop();
   Results()->StopLooking();
@@ -377,7 +377,7 @@ void BattleController::OnPageChanged(IPage* page) {
     EndBattle();
     if (Results()->HasLeft()) CreateSSE();
     hasLeft = true;
-    if (id == PageId::GameSelector) Lobby()->OpenBattlePage();
+    if (id == PageId::GameSelector) News()->OpenBattlePage();
     return TellLeftRounds();
   }
   if (IsRunning()) ShowTopPanel(isOwnGame);
@@ -408,7 +408,7 @@ void BattleController::LeadOut(const char* why) {
   }
   EndBattle();
   CloseSSE();
-  if (!concernsPage) return Lobby()->ShowPopupErrorBid(why);
+  if (!concernsPage) return News()->ShowPopupErrorBid(why);
   if (!showingError.IsRunning()) showingError = CoShowError(why);
 }
 
@@ -419,7 +419,7 @@ Routine BattleController::CoShowError(const char* why) {
   if (auto* loader = GetController<IGameLoader>()) loader->Activate({});
   co_await Seconds(errorShown);
   ShowPopup(PopupData::Universal, "Battles_ErrorPopup_title", why, {"Battles_ErrorPopup_button"});
-  Lobby()->OpenBattlePage();
+  News()->OpenBattlePage();
   HideError();
 }
 
@@ -463,14 +463,14 @@ Routine BattleController::CoLeave(int battle) {
   }
   EndBattle();
   if (IsAtCashier() || BankPage()) co_return;  // he was paying in as it began, and goes on
-  Lobby()->OpenBattlePage();
+  News()->OpenBattlePage();
   TellLeftRounds();  // if the battle page was open already, nobody hears of a new page and tells them
 }
 
 void BattleController::ShowGiveUpPopup(FeatureWidgetType clicked) {
   if (clicked != FeatureWidgetType::BattleSurrender || !IsRunning() || Results()->IsKnown()) return;
-  Lobby()->AskToGiveUp(steps->Battle().Config, {"Battles_Feature_15"},
-                       {"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
+  News()->AskToGiveUp(steps->Battle().Config, {"Battles_Feature_15"},
+                      {"Battles_Feature_51", WhileAlive(this, [this] { OnClickSurrender(); })});
 }
 
 void BattleController::OnClickSurrender() {

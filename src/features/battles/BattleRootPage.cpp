@@ -118,17 +118,15 @@ void BattleRootPage::GetCurrentBid() {
 void BattleRootPage::OnGetCurrentBid(const std::optional<BidData>& bid) {
   // A battle that runs: the line tells it anew, which opens its game.
   if (bid && bid->Status == StatusBidType::BATTLING && !Battle()->HasLeft()) return Battle()->CreateSSE(true);
-  loadingContent->Arrive();
   bool isInvitation = bid && bid->PairType == PairType::FRIEND && bid->Status == StatusBidType::REQUESTED;
   auto* navigator = GetController<IPageNavigator>();
   if (!bid || bid->Status == StatusBidType::None || bid->Status == StatusBidType::BATTLING ||
       (isInvitation && !bid->IsMine())) {
     navigator->TryActivateSubPage(SubPageId::BattleMain);
     EventBusController::Publish(LocationEvent{pageIdentifier});
-    if (bid && bid->Status == StatusBidType::BATTLING) Lobby()->ShowPopupHasActiveBattle();
+    if (bid && bid->Status == StatusBidType::BATTLING) News()->ShowPopupHasActiveBattle(*bid);
     return;
   }
-  Battle()->CreateSSE();
   if (isInvitation) navigator->TryActivateSubPage(SubPageId::BattleInvite);
   Lobby()->FollowStatus(*bid);
 }

@@ -91,7 +91,12 @@ Routine LogoutManager::Run() {
   Leaving.Raise();
   // What has to end here may be looked up, or wait for its turn, without a request on its way.
   const double latest = Time().real + orderTimeout;
-  while (networkManager->InProgressRequestsAmount() > 0 || (api::IsOrderUnderway() && Time().real < latest)) {
+  auto mustWait = [&] {
+    bool waits = api::IsOrderUnderway();
+    Waits.Raise(waits);
+    return waits;
+  };
+  while (networkManager->InProgressRequestsAmount() > 0 || (Time().real < latest && mustWait())) {
     co_await NextFrame();
     ForgetTokens();  // what is still under way may have renewed them, which stores them anew
   }

@@ -19,8 +19,9 @@ class LogoutManager : public Manager {
   static void AskToLeave(const char* stay, std::function<void()> confirmed = {});
   Event<std::string&> Asked;  // subscribers may add a sentence about what the player would lose
   static std::string WhatHeWouldLose();
-  Event<> Leaving;  // raised while the session still exists: end here what must not go on without the player
-  void Leave();     // signs out behind the loading screen, and opens the lobby
+  Event<> Leaving;     // raised while the session still exists: end here what must not go on without the player
+  Event<bool&> Waits;  // subscribers say whether some of it still has to end: the session stays for a minute at most
+  void Leave();        // signs out behind the loading screen, and opens the lobby
 
   static const char* WhyOver(const ReqEvtArgs& refusal);  // what the player reads once the casino has ended his session
 

@@ -491,7 +491,7 @@ TEST_F(BattleJourney, TappingOnStakesNothing) {
   InviteAndPlayMeanwhile();
   for (float part : {0.25f, 0.75f}) {
     ShowPopup(PopupData::Universal, "Attention", "SomethingGoesWrong", {"Close"});
-    GetController<BattleLobbyController>()->ShowPopupFriendCoward();
+    News()->ShowPopupFriendCoward();
     tapOn(part, 1.3f);
     EXPECT_EQ(Count("POST /api/v2/bids/*/to-search"), 0u);
   }
