@@ -432,6 +432,13 @@ TEST_F(BattleJourney, WhoLeavesHearsHowThingsStand) {
   EXPECT_TRUE(PageIs(PageId::BattleRoot));
   world->Run(1);
   Tap("BattleQuestion/Later", 1);
+  casino.Break({.route = "POST /api/v2/bids", .status = 502});
+  Tap("Buttons/Opponent", 0);
+  ASSERT_TRUE(Until([&] { return Battle().IsRunning(); })) << "he has no other one, and sees no search";
+  OpenPageAnyway(PageId::GameSelector);
+  ASSERT_TRUE(Until(isAsked));
+  world->Run(1);
+  Tap("BattleQuestion/Later", 1);
   Tap("Row/BackToLobbyButton", 1);
   EXPECT_TRUE(PageIs(PageId::GameSelector)) << "it goes on without him, wherever he goes";
   OpenPage(PageId::BattleRoot);
