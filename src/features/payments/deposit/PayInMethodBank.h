@@ -54,25 +54,4 @@ class PayInMethodBank : public DefaultSubPage {
   Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
 };
 
-// A wallet app pays the amount that was chosen: here, or on another phone by a code.
-class TransactionsMethodOplati : public PayInMethodBase {
- public:
-  void OnCreate() override;
-  void Activate(const Param& param) override;
-  void Deactivate() override;
-  void ShowAwaited(bool on) override;
-
- private:
-  void OnOpen();
-  void OnTerms();
-  void ShowHow();
-  void WakeButton();
-  void TakeLink(const std::string& link);  // by which he pays; empty: he can't any more
-  Ref<Text> methodName = field("methodName"), selectedSumText = field("selectedSumText");
-  Ref<Text> how = field("how"), after = field("after");  // what he does now, and the balance that it leads to
-  Ref<Button> openButton = field("openButton");
-  Ref<Object> scan = field("scan");  // where the code stands
-  Ref<QrCodeGenerator> qRCodeGenerator = field("qRCodeGenerator");
-};
-
 }  // namespace features::payments

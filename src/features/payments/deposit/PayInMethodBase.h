@@ -20,6 +20,9 @@ class PayInMethodBase : public DefaultSubPage {
   // comes nothing else says so.
   virtual void ShowAwaited(bool on) { isAwaited = on; }
   bool IsAwaited() const { return isAwaited; }
+  // Whether he can pay as soon as he sees this page, as by a code to scan. Then his books are watched while it is open.
+  // Otherwise the page begins to watch them itself: `PayInTransactionProxy::Watch`.
+  virtual bool IsWatched() const { return true; }
   SubPageId BackPage() const override {
     return method && method->CustomBackPageId != SubPageId::None ? method->CustomBackPageId : backPage;
   }

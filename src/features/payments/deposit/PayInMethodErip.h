@@ -15,7 +15,8 @@ class PayInMethodErip : public PayInMethodBase {
   void Deactivate() override;
   void ShowBanks();  // with the casino's newest terms
   void ShowAwaited(bool on) override;
-  void AwaitFrom(const EripBankData& bank);  // its page stands open, or its app
+  bool IsWatched() const override { return false; }  // the payment begins once he has opened a bank
+  void AwaitFrom(const EripBankData& bank);          // its page stands open, or its app
   Event<const EripBankData&> Chosen;
   Event<const EripBankData&> CodeWanted;  // another device is to pay
 

@@ -2,9 +2,11 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Component.h"
 #include "features/payments/deposit/PayInMethodBank.h"
+#include "features/payments/deposit/PayInMethodBase.h"
 #include "features/payments/deposit/PayInMethodErip.h"
 #include "features/payments/deposit/PayInMethodLoadAssistant.h"
 #include "features/payments/deposit/PayInTransactionProxy.h"
@@ -37,7 +39,8 @@ class PayInPresenter : public Component {
   void OnDepositEnded(const PayInTransactionData& deposit, DepositOrigin origin);
   bool IsAtCode() const;
   void OnOutsideEnded();
-  bool EndAwaited();  // of payments outside. True: he is on the page that leads there
+  bool EndAwaited();                          // of payments outside. True: he is on the page that leads there
+  PayInMethodBase* OpenPageOfMethod() const;  // nullptr if none is
   void OnBank(const EripBankData& bank);
   void OpenBank(const EripBankData& bank);
   Routine AwaitPayment(EripBankData bank);
@@ -48,7 +51,6 @@ class PayInPresenter : public Component {
   Ref<PayInView> purchaseView = field("purchaseView");
   Ref<PresetsPayment> presetsPayment = field("presetsPayment");
   Ref<PayInMethodErip> eripPage = field("eripPage");
-  Ref<PayInMethodBase> walletPage = field("walletPage");
   Ref<PayInMethodLoadAssistant> loadAssistant = field("loadAssistant");
   Ref<Upsale> upsale = field("upsale");
   Asset<TransactionMethodsConfig> methodConfig = field("methodConfig");
@@ -56,6 +58,7 @@ class PayInPresenter : public Component {
   float checkLinkOpeningDelay = field("checkLinkOpeningDelay", 0.6f);
 
   Ref<PayInTransactionProxy> proxy;
+  std::vector<Ref<PayInMethodBase>> methodPages;  // all that follow an amount
   Question bankLink{this};
   TransactionMethod eripMethod;  // the way by bank, with the amount that he has chosen
   bool isOpen = false;

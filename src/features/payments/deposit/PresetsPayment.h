@@ -16,8 +16,7 @@
 
 namespace features::payments {
 
-// An amount on a tile. "description": Texts; "frame": shown while it is the likely one; "after": the
-// balance that it leads to.
+// An amount on a tile. "description": Texts; "frame": shown while it is the likely one.
 class PresetDepositUI : public Component {
  public:
   void OnCreate() override;
@@ -28,11 +27,9 @@ class PresetDepositUI : public Component {
 
  private:
   void OnClicked() { Clicked.Raise(this); }
-  void ShowAfter();
 
   std::optional<TransactionAmount> presetDeposit;
-  Ref<Text> amount = field("amount"), title = field("title"), description = field("description"),
-            after = field("after");
+  Ref<Text> amount = field("amount"), title = field("title"), description = field("description");
   Ref<Image> image = field("image");
   Ref<Object> frame = field("frame");
 };

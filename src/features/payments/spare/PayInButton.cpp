@@ -7,7 +7,7 @@
 namespace features::payments {
 namespace {
 
-// The ways to pay in that a market has.
+// The ways to pay in that have a button in a market.
 struct PurchaseCountryData {
   Country country = field("country", Country::Belarus);
   std::vector<TransactionType> PayInTypes = field("payInTypes");
