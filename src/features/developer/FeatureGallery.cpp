@@ -2,8 +2,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Preview.h"
 #include "features/developer/Developer.h"
-#include "features/vip/club/ProgressElements.h"
-#include "features/wheels/FortuneWheel.h"
+#include "features/vip/spare/ProgressElements.h"
+#include "features/wheels/spare/FortuneWheel.h"
 #include "shell/timers/BasicCountdownTimer.h"
 
 // Small things of features, filled as a page would: ./look gallery/features.

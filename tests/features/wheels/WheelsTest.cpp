@@ -1,8 +1,8 @@
 #include "core/names/GameName.h"
-#include "features/wheels/FortuneWheel.h"
 #include "features/wheels/GetWheelPopup.h"
 #include "features/wheels/SuperWheelRules.h"
 #include "features/wheels/WheelController.h"
+#include "features/wheels/spare/FortuneWheel.h"
 #include "models/PlayerBalanceModel.h"
 #include "support/Line.h"
 

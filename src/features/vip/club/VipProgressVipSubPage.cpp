@@ -14,6 +14,7 @@
 
 namespace features::vip {
 namespace {
+const Component::Known<VipItemHavePrivileges> mark;
 const Component::Known<VipStatusCardPrefab> card;
 const Component::Known<VipProgressVipSubPage> known;
 
@@ -44,6 +45,12 @@ DateTime DayOfFall() {
   return std::max(NextMonth(), end.value_or(NextMonth()));
 }
 }  // namespace
+
+void VipItemHavePrivileges::Set(const VipStatusProgressData& data, VipStatus status) {
+  const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
+  Host()->SetActive(wanted && data.CurrentMonthActivityDays >= wanted->MonthActivityDays &&
+                    data.CurrentMonthDepositSum >= wanted->MonthDepositSum);
+}
 
 VipStatus VipStatusCardPrefab::GetNextMonthVipStatus(const VipStatusProgressData& data) {
   VipStatus next = LastsThroughNextMonth() ? NeedController<VipManager>()->GetVipStatus() : VipStatus::BRONZE;

@@ -3,12 +3,17 @@
 #include "engine/ui/Slider.h"
 #include "features/vip/VipCard.h"
 #include "features/vip/VipManager.h"
-#include "features/vip/club/ProgressElements.h"
 #include "shell/carousel/PagesCarousel.h"
 #include "shell/loading/LoadingContent.h"
 #include "shell/tabs/SubPageWithTab.h"
 
 namespace features::vip {
+
+// A mark that is gone while one of a status's requirements isn't met.
+class VipItemHavePrivileges : public Component {
+ public:
+  void Set(const VipStatusProgressData& data, VipStatus status);
+};
 
 // What a month asks for a status, and how much of it is done. Data: "status", "days", "bets" (texts), "daysBar",
 // "betsBar", "requirements" (hidden for a status that asks for nothing), "free" (shown then), "met" (while everything

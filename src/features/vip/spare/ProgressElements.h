@@ -3,7 +3,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "features/vip/VipProgressData.h"
+#include "features/vip/Vip.h"
 
 // Small things that show how far something is.
 namespace features::vip {
@@ -41,12 +41,6 @@ class LinearProgressBar : public Component {
   Ref<Slider> slider = field("slider");
   Ref<Text> valueText = field("valueText");
   float fillSpeed = field("fillSpeed", 0.5f), targetProgress = field("targetProgress", 0.0f);
-};
-
-// A mark that is gone while one of a status's requirements isn't met.
-class VipItemHavePrivileges : public Component {
- public:
-  void Set(const VipStatusProgressData& data, VipStatus status);
 };
 
 }  // namespace features::vip

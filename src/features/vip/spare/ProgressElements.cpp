@@ -1,4 +1,4 @@
-#include "features/vip/club/ProgressElements.h"
+#include "features/vip/spare/ProgressElements.h"
 
 #include "engine/base/Ratio.h"
 
@@ -7,7 +7,6 @@ namespace {
 const Component::Known<CircleProgressBarRotator> ring;
 const Component::Known<CircleSliderItem> circle;
 const Component::Known<LinearProgressBar> bar;
-const Component::Known<VipItemHavePrivileges> mark;
 }  // namespace
 
 void CircleProgressBarRotator::SetProgressDay(float maxValue, float progressValue) {
@@ -30,12 +29,6 @@ void LinearProgressBar::OnFrame() {
   value += std::clamp(targetProgress - value, -step, step);
   slider->SetValueSilently(value);
   if (valueText) valueText->SetText(std::to_string(std::lround(value * 100)) + "%");
-}
-
-void VipItemHavePrivileges::Set(const VipStatusProgressData& data, VipStatus status) {
-  const VipStatusConfigData* wanted = data.GetConfigByStatus(status);
-  Host()->SetActive(wanted && data.CurrentMonthActivityDays >= wanted->MonthActivityDays &&
-                    data.CurrentMonthDepositSum >= wanted->MonthDepositSum);
 }
 
 }  // namespace features::vip

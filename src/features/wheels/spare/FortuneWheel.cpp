@@ -1,4 +1,4 @@
-#include "features/wheels/FortuneWheel.h"
+#include "features/wheels/spare/FortuneWheel.h"
 
 #include "shell/pages/IPageNavigator.h"
 #include "shell/popups/ReadyPopups.h"
