@@ -34,8 +34,8 @@ class BattleLobbyController : public Manager {
   void PostAcceptBattle(std::function<void(bool)> done);  // `done` gets true if the casino has taken it
   void PostDeclineSearchBattle();
   // May also be called without a bid, or while the casino still creates one. `leave` is called at the end if the player
-  // is still on the battle page, and leads him on from there; else the page begins anew.
-  void DeleteBid(std::function<void()> leave = {});
+  // is still on the battle page, and leads him on from there; else the page begins anew. `why` is for the log.
+  void DeleteBid(std::function<void()> leave = {}, const char* why = "he has cancelled it");
   void PreAcceptBattle(const std::string& code);     // a friend's invitation
   void Refuse();                                     // whoever is offered to him
   void GoOn(const std::optional<BidData>& resting);  // back to his bid
@@ -80,7 +80,7 @@ class BattleLobbyController : public Manager {
   void OnSearched(const ReqEvtArgs& answer, int asked);
   void SearchAnew(const BidData& old);
   Routine CoReturn();
-  void End(Request request, std::function<void()> leave = {});
+  void End(Request request, const char* why, std::function<void()> leave = {});
   void OnPreAccepted(const ReqEvtArgs& answer);
 
   void Take(const std::optional<BidData>& bid);  // this is his bid from now on; nothing: he has none
