@@ -30,7 +30,7 @@ TEST(LostParts, CostNoRound) {
     const char *game, *answer, *part;
     double pays;
   };
-  for (auto [game, answer, part, pays] : {Case{"Vessomar", "vessomar/grand", "BoardFull/Text", 1127.8},
+  for (auto [game, answer, part, pays] : {Case{"Wembric", "wembric/full-board", "BoardWords/Text", 142},
                                           {"Fellorin", "fellorin/credits", "Wheels/Body/Big/Wheel/Sparks", 7},
                                           {"Istrova", "istrova/money", "Clock/Body/Disc", 8.2},
                                           {"Tavrinet", "tavrinet/boost", "Boost", 30}}) {

@@ -210,7 +210,9 @@ Routine AbrevelRespins::CoWelcome() {
     view->HideTwins();
   }
   co_await view->Board().ChangeCells(discs, unloadTime, show("Upgrade_to_disk"));
-  co_await HoldAndWin::CoWelcome();
+  view->PlaySound("Prizes_Full");
+  co_await Seconds(causeTime);
+  co_await CoAnnounce();
 }
 
 // The changes that turn trains on the board into discs, for the cells for which `now` returns true.

@@ -305,7 +305,6 @@ Routine Phoenix::CoFly(LineOutputPtr output) {
   co_await Seconds(1.1);
   text->SetText("x" + std::to_string(result.Multiplier));
   co_await Fly(fireball, trailParent, bird->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.45f, 60);
-  View()->PlaySound("Fireball_Strike");
   Fly(explosion, trailParent, panel->Host()->WorldCenter(), panel->Host()->WorldCenter(), 0.9f);
   panel->SetAlpha(1);
   motion->Play("hit");

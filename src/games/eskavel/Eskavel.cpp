@@ -696,7 +696,6 @@ Routine EskavelRespins::CoReframe() {
   frame = std::min(frame + 1, best);
   better->Play("show");
   better->NeedBelow<Particles>()->Play();
-  View()->PlaySound("PU_Upgrade");
   co_await Seconds(better->Duration("show"));
   for (int cell = 0; cell < cells; ++cell)
     if (IsLlama(reels->SymbolOf(cell))) {

@@ -252,6 +252,7 @@ class NewWilds : public SpinFeature {
   Ref<Object> from = field("from");
   Template flying = field("flying");
   float flight = field("flight", 0.8f), between = field("between", 0.3f), rest = field("rest", 0.7f);
+  float shrink = field("shrink", 0.3f);  // how long the old symbol takes to go
 };
 
 // New wilds fly from the wheel to their cells. One that reaches a wild raises its multiplier by one, up to x5.
@@ -278,9 +279,14 @@ Routine NewWilds::CoSend(int cell, int symbol) {
   View()->Sounds().PlayOver("Trail");
   co_await Fly(flying, Host(), from->WorldCenter(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), flight,
                Random::Shared().Range(60.0f, 160.0f));
+  reel->ShowTwin(row, true);
+  Object* old = reel->GetTwinSymbol(row)->Host()->NeedChild("Icon");
+  ScaleTo(old, 0, shrink + 0.1f).OnComplete([old = Ref(old)] { old->SetScale(1); });  // also if the game closes
+  co_await Seconds(shrink);
+  KillTweens(old);
+  old->SetScale(1);
   reel->UpdateSymbolData(row, symbol);
   reel->ShowWinAnimationWithTwin(row, Short, true);
-  View()->Sounds().PlayOver("Wild_Set");
 }
 
 // ---- what acorns hold in the second and third kind of free spins

@@ -83,7 +83,6 @@ class Armours : public ReelOverlay {
     if (!last || !View()->IsFreeSpins() || last->Mode == "BG") return RollOut();
     Arrange(Of(*last));
     if (All().empty()) return;
-    View()->PlaySound("Wild_Fly");
     for (const One& one : All()) one.object->Need<TweenAnimation>()->Play("walk");
     Walk(1, flightTime);
   }

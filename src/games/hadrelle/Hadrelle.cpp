@@ -137,8 +137,12 @@ class HadrelleRespinGame : public HoldAndWin {
     if (areJoined && Contains(fresh, middle)) words->Say("Hadrelle_GiantOnce");
     return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
   }
-  // All lumps count in one step, when their sum is told.
-  Routine CoPay(std::vector<PrizePay> pays) override { return CoTakeIn(pays.empty() ? 0 : payPause); }
+  // All lumps shine, and count in one step, when their sum is told.
+  Routine CoPay(std::vector<PrizePay> pays) override {
+    view->Dim(!pays.empty());
+    for (const PrizePay& one : pays) Shine(one.cell);
+    co_return;
+  }
 
  private:
   Decimal WorthOn(const PrizeWindow& window, int cell) const {

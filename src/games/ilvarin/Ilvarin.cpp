@@ -147,7 +147,6 @@ class Copies : public ReelOverlay {
   // A giraffe that the edge of the window cuts off moves until all of it is seen.
   Routine CoPullUp(int index, int up) {
     if (up != 0) {
-      View()->PlaySound("Wild_Nudge_Shake");
       shaken = ReelAt(index)->Body();
       place = shaken->Rect().position;
       co_await ShakePosition(shaken, shakeTime, {0, 9}, 14);
@@ -288,6 +287,7 @@ class IlvarinRules : public LineRules {
 class IlvarinAward : public FreeSpinAward {
  protected:
   Routine CoScatters() override {
+    co_await Seconds(config->GetWinTime(Short));
     gate->Bloom();
     co_await CoBloom();
   }

@@ -208,7 +208,6 @@ class Clock : public SpinFeature {
   // What lies on it while the casino hasn't said how much. Only `known` is.
   void ShowUsual(const std::pair<std::string, Json>& known = {});
   void Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet);
-  void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
   void ShowArrived(int count);
   Routine CoCall(ReelBase* reel, int row);
@@ -235,7 +234,6 @@ class Clock : public SpinFeature {
 };
 
 void Clock::OnStart() {
-  wheel->Passed.Subscribe(this, &Clock::OnPeg);
   wheel->Landed.Subscribe(this, &Clock::OnLanded);
   stop->Clicked.Subscribe(this, [this] {
     SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);

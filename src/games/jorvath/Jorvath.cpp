@@ -52,7 +52,6 @@ class Power : public SpinFeature {
       isPowerSpin = true;
     }
     if (!isPowerSpin) return;
-    View()->PlaySound("Power_Spin");
     View()->PlaySound("Anticipation", false);
     View()->Need<AnticipationController>()->Shine(true);
   }
@@ -96,12 +95,12 @@ class JorvathRespinGame : public HoldAndWin {
     co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
     co_await rowing;
   }
-  // All lanterns move once more before their sum is told, except on a full board, where they have just done so.
-  Routine CoTotal() override {
-    for (int cell : IsBoardFull() ? std::vector<int>() : PrizeCells())
-      reels->ReelAt(cell)->ShowTwinAnimation(0, SlotWinLineAnimationType::Full);
-    co_await Seconds(IsBoardFull() ? 0.5 : 2);
-    co_await HoldAndWin::CoTotal();
+  // All lanterns shine before their sum is told.
+  Routine CoPay(std::vector<PrizePay>) override {
+    view->Dim(isOver);
+    for (int cell = 0; isOver && cell < reels->ReelsCount(); ++cell)
+      if (game->prizes.Has(At(round.respins.back().landed.symbols, static_cast<size_t>(cell)))) Shine(cell);
+    co_return;
   }
   void OnClose() override {
     progressBar->Open(false);

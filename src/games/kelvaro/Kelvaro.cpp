@@ -213,6 +213,7 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
                     : kinds[i] == 'g' ? "+" + value.Rounded(0).Text()
                     : kinds[i] == 'c' ? AmountText(value)
                                       : "");
+    if (turn == mostTurns - 1 && kinds[i] != 'F') texts.back() += "\n" + Term("Kelvaro_AndSpins");
   }
   if (turn == 0) {
     co_await wheel->CoOpen(texts);

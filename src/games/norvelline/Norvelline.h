@@ -153,7 +153,6 @@ class NorvellineWheels : public CellStep {
   Routine CoPay(Decimal sum, Vec2 from);
   void Arrange(int active, float seconds);
   void Zoom(float to);
-  void OnPeg() { View()->PlaySound("Wheel_Tick"); }
   void OnLanded();
   std::string SectorOf(const std::string& won) const;
 

@@ -186,7 +186,6 @@ Routine NorvellineFrames::CoBegin(Play play, Vec2 from) {
     size_t last = play->Frames.size() - 1;
     for (int cell = 0; cell < cells; ++cell)
       if (play->GradeOn(last, cell) >= 0) Send(play->FgType, from, places[cell], flight, Arc());
-    View()->PlaySound("Frames_Fly");
     co_await Seconds(flight);
     Lay(*play, last);
     co_await Seconds(shown);
@@ -208,7 +207,6 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
       Send("FG2", from, places[(row + 1) * width - 1] + (places[1] - places[0]) * 0.7f, flight,
            75 * static_cast<float>(wave + 1));
     }
-  if (!waves.empty()) View()->PlaySound("Frames_Fly");
   co_await Seconds(zoomTime + 0.3f);
   for (const std::vector<int>& wave : waves) {
     auto reachOf = [this](int cell) { return hookStart + hookStep * static_cast<float>(width - cell % width); };

@@ -16,10 +16,7 @@ constexpr float within = 0.53f, behind = 0.8f, dusk = 0.5f, night = 0.88f;
 }  // namespace
 
 void NorvellineWheels::OnCreate() {
-  for (const auto& wheel : wheels) {
-    wheel->Passed.Subscribe(this, &NorvellineWheels::OnPeg);
-    wheel->Landed.Subscribe(this, &NorvellineWheels::OnLanded);
-  }
+  for (const auto& wheel : wheels) wheel->Landed.Subscribe(this, &NorvellineWheels::OnLanded);
   for (const Ref<CanvasGroup>& one : {reels, frame}) zoomed.push_back({Ref(one)->Host()});
 }
 

@@ -285,7 +285,6 @@ class Moles : public SpinFeature {
       moles[i]->SetScale(0.2f);
       ScaleTo(moles[i], 1, 0.35f).SetEase(Ease::OutBack);
     }
-    View()->PlaySound("Activator_Come");
     co_await Seconds(0.6);
     while (std::ranges::any_of(walks, [](const Walk& one) { return !one.IsOver(); }))
       for (size_t i = 0; i < walks.size(); ++i)

@@ -64,13 +64,9 @@ Routine PennavorFind::CoReveal(PennavorResult play) {
 }
 
 Routine PennavorFind::CoStop(Ref<PrizeStrip> strip, StripItem item) {
-  auto* view = NeedInParents<LineSlotView>();
   strip->Fill();
   FadeTo(WindowOf(strip), 1, 0.2f);
-  view->PlaySound("Scroller_Run");
   co_await strip->CoRun(std::move(item));
-  view->Sounds().Stop("Scroller_Run");
-  view->PlaySound("Scroller_Stop");
   if (SymbolContainer* landed = strip->Shown()) landed->ShowWinAnimation(Full);
   if (auto* sparks = strip->Host()->Parent()->GetBelow<Particles>()) sparks->Play();
   co_await Seconds(0.6);
@@ -147,7 +143,7 @@ void PennavorMap::Stop() {
   }
   pawn->PutOn(0);
   target = -1;
-  for (const char* layer : {"Dice_roll", "Dice_show", "Dice_stop", "Scroller_Run"}) View()->Sounds().Stop(layer);
+  for (const char* layer : {"Dice_roll", "Dice_show", "Dice_stop"}) View()->Sounds().Stop(layer);
   Show(false, true);
 }
 

@@ -284,9 +284,7 @@ void PirrowenRespins::Show(int cell, SlotWinLineAnimationType type) {
 
 // A bell brings one more respin: it rings, then flies to the counter.
 Routine PirrowenRespins::CoLanded(Respin respin, std::vector<int> fresh) {
-  int level = 0;
-  for (int cell : fresh) level = std::max(level, reels->SymbolOf(cell) - jelly);
-  if (level > 0) view->PlaySound("Stop_Win{0}", true, level);
+  for (int cell : fresh) view->PlaySound("Stop_Win{0}", true, std::max(0, reels->SymbolOf(cell) - jelly));
   co_await HoldAndWin::CoLanded(respin, std::move(fresh));
   std::vector<int> bells;
   for (int cell : respin.spinning)
@@ -321,8 +319,6 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
       if (bites + shares > 0) co_await Seconds(pause);
       bites = shares = 0;
       before = 0;
-      view->PlaySound("Prize_Acts");
-      Show(one.cell, Full);
     }
     Show(one.by, Short);
     Fly(bite, Host(), PlaceOf(one.by), PlaceOf(one.cell), flight, 70);
@@ -341,9 +337,6 @@ Routine PirrowenRespins::CoChange(std::vector<PrizeChange> changes) {
 
 // All prizes on the board are counted together.
 Routine PirrowenRespins::CoTotal() {
-  for (int cell : PrizeCells()) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-  view->PlaySound("PU_Summary_Win");
-  co_await Seconds(2);
   if (grand) grand->Activate(std::array{Decimal(), round.win});
   ShowWin(round.win);  // counts up together with the popup
   while (grand && grand->IsActive()) co_await NextFrame();

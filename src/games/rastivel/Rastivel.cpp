@@ -80,28 +80,6 @@ RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
   return found;
 }
 
-void RastivelRespins::Name(const PrizeWindow& window) {
-  for (size_t cell = 0; cell < window.prizes.size(); ++cell) {
-    ReelBase* reel = reels->ReelAt(static_cast<int>(cell));
-    Ref<Object>& one = names[static_cast<int>(cell)];
-    if (one || !reel || !window.prizes[cell].starts_with("FG")) continue;
-    one = name.Build(Host());
-    Object* jar = reel->GetTwinSymbol(0)->Host();
-    one->SetWorldPosition(jar->World()({0, jar->LocalArea().Center().y - jar->Size().y * 0.39f}));
-    one->NeedBelow<Text>()->SetTerm("Rastivel_" + window.prizes[cell]);
-  }
-}
-
-Routine RastivelRespins::CoRespin(Respin respin) {
-  Name(round.start);
-  return HoldAndWin::CoRespin(std::move(respin));
-}
-
-Routine RastivelRespins::CoLanded(Respin respin, std::vector<int> fresh) {
-  Name(respin.landed);
-  return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-}
-
 Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
   view->Won().TakeNames();  // each prize is named when its jar opens
   if (!pays.empty()) co_await games->CoPlay(view->Output());
@@ -114,8 +92,6 @@ void RastivelRespins::Highlight(int cell, int number) {
 
 void RastivelRespins::OnClose() {
   if (games) games->Stop();
-  for (const auto& [cell, one] : std::exchange(names, {}))
-    if (one) one->Destroy();
 }
 
 // ---- what the jars hold

@@ -67,16 +67,11 @@ class RastivelRespins : public HoldAndWin {
 
  protected:
   RespinRound RoundOf(const LineOutput& output) const override;
-  Routine CoRespin(Respin respin) override;
-  Routine CoLanded(Respin respin, std::vector<int> fresh) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
   void OnClose() override;
 
  private:
-  void Name(const PrizeWindow& window);  // says below each jar which game it holds
   Ref<RastivelPrizeGames> games = field("games");
-  Template name = field("name");
-  std::map<int, Ref<Object>> names;  // the name below the jar on each cell
 };
 
 // Opens the jars one after the other, and plays their free spins.

@@ -14,7 +14,8 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, middleReel = 2, lastReel = 4;
-constexpr std::array wilds = {0, 10, 11};  // plain, x2, x3
+constexpr std::array wilds = {0, 10, 11};      // plain, x2, x3
+constexpr float highest = 190, larger = 1.1f;  // how far up or down a flight bends, and how much what flies grows
 constexpr const char *stays = "sticky", *gathers = "collection";
 using enum SlotWinLineAnimationType;
 
@@ -60,7 +61,6 @@ const PlayRovellineOutputParam& Of(const LineOutput& output) {
 
 class Rockets : public SpinFeature {
  public:
-  void OnCreate() override { View()->LinesShine.Subscribe(this, &Rockets::OnLines); }
   void OnReelStop(int reel) override {
     LineOutputPtr result = View()->Output();
     if (reel == middleReel && result && !Of(*result).IsFree() && !Of(*result).Lit.empty()) flight = CoLight(result);
@@ -73,11 +73,8 @@ class Rockets : public SpinFeature {
 
  private:
   Routine CoLight(LineOutputPtr result);
-  void OnLines();
-  Routine CoRise(Vec2 from, Vec2 to);
 
-  Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
-  std::vector<Ref<Object>> aims = field("aims");  // the places in the sky where rockets go off
+  Template spark = field("spark");
   float flying = field("flying", 0.5f), burning = field("burning", 0.5f), rest = field("rest", 0.3f);
   Routine flight;
 };
@@ -96,7 +93,7 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     if (from.size() > 1) std::erase(from, cell);
     View()->Sounds().PlayOver("Fly_Wild");
     co_await Fly(spark, Host(), View()->Board().PlaceOf(Random::Shared().Pick(from)), View()->Board().PlaceOf(cell),
-                 flying, Random::Shared().Range(60.0f, 150.0f) * (Random::Shared().Next(2) ? 1.0f : -1.0f));
+                 flying, Random::Shared().Range(-highest, highest), larger);
     now[cell] = Grown(now[cell]);
     reel->UpdateSymbolData(row, now[cell]);
     reel->ShowWinAnimationWithTwin(row, Short, true);
@@ -105,26 +102,6 @@ Routine Rockets::CoLight(LineOutputPtr output) {
     co_await Seconds(burning);
   }
   co_await Seconds(rest);
-}
-
-// Rockets that belong to a winning line rise into the sky beside the reels.
-void Rockets::OnLines() {
-  std::set<int> winning;
-  for (const LineWin& one : View()->Output()->LineWins)
-    for (int cell : View()->CellsOf(one))
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && reel->GetSymbolInfo(row))
-        if (IsWild(reel->GetSymbolInfo(row)->Id)) winning.insert(cell);
-  size_t aim = 0;
-  for (int cell : winning)
-    if (aim < aims.size()) CoRise(View()->Board().PlaceOf(cell), aims[aim++]->WorldCenter());
-}
-
-Routine Rockets::CoRise(Vec2 from, Vec2 to) {
-  co_await Seconds(Random::Shared().Range(0.0f, 0.5f));
-  View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(rocket, Host(), from, to, 0.7f, 60);
-  View()->Sounds().PlayOver("Burst");
-  co_await Fly(firework, Host(), to, to, 1.2f);
 }
 
 Routine Rockets::CoPlay(LineOutputPtr output) {
@@ -140,23 +117,15 @@ Routine Rockets::CoPlay(LineOutputPtr output) {
 class Lanterns : public ReelOverlay {
  public:
   Lanterns() : ReelOverlay(When::AfterReels) {}
-  // Shows this symbol above the cell. Returns true if one was there already, and is worth more now.
-  bool Set(int cell, int symbol, bool isNew) {
-    bool stood = At(PlaceOf(cell)) != nullptr;
-    Object* one = Put(PlaceOf(cell), -1, isNew);
-    if (!one) return false;
-    auto* face = one->NeedChild("Face")->Need<Image>();
-    PicturePtr before = face->GetPicture();
-    face->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
-    bool hasGrown = stood && face->GetPicture() != before;
-    if (hasGrown) one->Need<TweenAnimation>()->Play("appear");
-    return hasGrown;
+  void Set(int cell, int symbol) {  // shows this symbol above the cell
+    if (Object* one = Put(PlaceOf(cell), -1, false))
+      one->NeedChild("Face")->Need<Image>()->SetPictureName(View()->Config()->GetIcon(symbol)->Icon);
   }
   void OnFreeSpins(bool runs) override {
     ReelOverlay::OnFreeSpins(runs);
     if (!runs || View()->FreeSpinKindNow() != stays || !Of(*View()->Output()).IsFree()) return;
     const PlayRovellineOutputParam& result = Of(*View()->Output());
-    for (int cell : result.Wilds()) Set(cell, result.Window[cell], false);
+    for (int cell : result.Wilds()) Set(cell, result.Window[cell]);
   }
   // Animates rockets that are new, and shows what each is worth now.
   Routine CoPlay(LineOutputPtr output) override {
@@ -174,9 +143,7 @@ class Lanterns : public ReelOverlay {
       co_await Seconds(View()->Config()->GetWinTime(Short));
       View()->HideTwins();
     }
-    bool haveGrown = false;
-    for (int cell : result.Wilds()) haveGrown |= Set(cell, result.Window[cell], true);
-    if (haveGrown) View()->PlaySound("Burst");
+    for (int cell : result.Wilds()) Set(cell, result.Window[cell]);
   }
 };
 
@@ -215,7 +182,7 @@ class Box : public SpinFeature {
   Ref<Text> number = field("number");
   Ref<Lanterns> lanterns = field("lanterns");
   Ref<Object> trailParent = field("trailParent");
-  Template spark = field("spark"), rocket = field("rocket");
+  Template spark = field("spark"), rocket = field("rocket"), firework = field("firework");
   float flying = field("flying", 0.5f), between = field("between", 0.3f), rest = field("rest", 0.3f);
   int held = 0;
   Routine launch;
@@ -249,7 +216,7 @@ Routine Box::CoPlay(LineOutputPtr output) {
     reel->ShowWinAnimationWithTwin(row, Short, true);
     View()->Sounds().PlayOver("WildShort");
     co_await Seconds(View()->Config()->GetWinTime(Short));
-    CoGather(cell);
+    co_await CoGather(cell);
   }
   if (result.Wilds().empty()) co_return;
   co_await Flights::Below(trailParent).CoArrive();
@@ -260,10 +227,9 @@ Routine Box::CoPlay(LineOutputPtr output) {
 Routine Box::CoGather(int cell) {
   View()->Sounds().PlayOver("Fly_Wild");
   co_await Fly(spark, trailParent, View()->Board().PlaceOf(cell), Host()->WorldCenter(), flying,
-               Random::Shared().Range(60.0f, 150.0f));
+               Random::Shared().Range(-highest, highest), larger);
   Count(1);
-  PunchScale(Host(), {0.16f, 0.16f}, 0.3f, 3);
-  View()->PlaySound("Counter_Update");
+  Fly(firework, trailParent, Host()->WorldCenter(), Host()->WorldCenter(), 1.2f);
 }
 
 // A wild that is worth x2 needs two rockets, and one that is worth x3 three.
@@ -290,9 +256,8 @@ Routine Box::CoLaunch(LineOutputPtr output) {
 
 Routine Box::CoThrow(int cell, int symbol) {
   View()->Sounds().PlayOver("Fly_Wild");
-  co_await Fly(rocket, trailParent, Host()->WorldCenter(), View()->Board().PlaceOf(cell), flying);
-  lanterns->Set(cell, symbol, true);
-  View()->Sounds().PlayOver("Burst");
+  co_await Fly(rocket, trailParent, Host()->WorldCenter(), View()->Board().PlaceOf(cell), flying, 0, larger);
+  lanterns->Set(cell, symbol);
 }
 
 // ---- the wheel

@@ -210,7 +210,6 @@ class SelvarinNudges : public NudgedReels {
   Routine CoPlay(LineOutputPtr result) override {
     if (NudgesOf(*result).empty()) co_return;
     if (her) her->Play("stamp");
-    View()->PlaySound("Stamp");
     co_await Seconds(delay);
     co_await NudgedReels::CoPlay(result);
     co_await Seconds(delay);
@@ -255,7 +254,7 @@ class SelvarinRespins : public HoldAndWin {
   }
   void OnGrand() override {
     if (her) her->Play("cheer");
-    GoHome(grandTime.value_or(0) + 1);
+    GoHome(grandTime + 1);
   }
   void Leave() override;
   void OnClose() override;
@@ -362,9 +361,7 @@ Routine SelvarinRespins::CoWelcome() {
     co_return;
   }
   view->HideShadowAndTwins();  // the volcanoes were animated before
-  view->PlaySound("PU_Respins_Welcome");
-  welcome->Activate(round.left);
-  while (welcome->IsActive()) co_await NextFrame();
+  co_await CoAnnounce();
 }
 
 Routine SelvarinRespins::CoBegin() {

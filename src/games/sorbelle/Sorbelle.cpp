@@ -214,9 +214,8 @@ class SorbelleCopyPasteReel : public SpinFeature {
     if (icon) co_await CoTravel(output, *icon);
     isHolding = false;
     Darken(false);
-    for (int reel = 1, step = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
-      if (!landed.contains(reel))
-        Spinner().ForceStopReelByIdWithStateChanging(reel, 0.15f * static_cast<float>(step++));
+    for (int reel = 1; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
+      if (!landed.contains(reel)) Spinner().ForceStopReelByIdWithStateChanging(reel, 0);
   }
 
   Routine CoTravel(LineOutputPtr output, SlotIcon icon) {

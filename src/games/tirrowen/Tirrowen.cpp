@@ -245,7 +245,6 @@ class Fishing : public CellStep {
     View()->Sounds().Stop("Wild_Spinner");
     co_await Seconds(0.5);
     if (fish == boot) {
-      View()->PlaySound("Boot");
       co_await Seconds(0.5);
     } else {
       strip->Shown()->ShowWinAnimation(Full);
@@ -336,16 +335,16 @@ class Fishing : public CellStep {
   int held = 0;  // the kind of fish that he holds
 };
 
-// Pays what the basket holds. It goes once the whole win was told.
+// Pays what the basket holds. Then it goes.
 class Weighing : public WinOnTop {
  public:
-  void OnRest() override { basket->Close(); }
   void Stop() override {
     WinOnTop::Stop();
     basket->Hide();
   }
 
  protected:
+  void OnPaid() override { basket->Close(); }
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
   void ShowMoney() override {
     Weigh("credits", basket->Money());

@@ -138,11 +138,7 @@ Routine UbralloRespinGame::CoWelcome() {
   view->PlaySound("Feature");
   co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
-  if (!view->IsFreeSpins()) {  // before free games, the runes have announced the vault
-    view->PlaySound("PU_Respins_Welcome");
-    welcome->Activate(round.left);
-    while (welcome->IsActive()) co_await NextFrame();
-  }
+  if (!view->IsFreeSpins()) co_await CoAnnounce();  // before free games, the runes have announced the vault
   co_await CoMakeRoom();
   const VaultStep first = Of<Result>(*view->Output()).Steps.front();
   for (int cell = 0; cell < cells; ++cell) Place(cell, first.RowsOf(cell % width), 0);

@@ -256,7 +256,6 @@ class Prizes : public PlateWins {
     }
     if (found) found->Teach();
     for (const Won& one : won) {
-      View()->PlaySound("Prize_Win");
       plates->Of(one.reel)->Celebrate();
       View()->Board().Animate(one.cell, Full);
       if (one.pays > 0) FlyAmount(Flies(*result, one), plates->Of(one.reel)->Place(), panel, 0.5f);

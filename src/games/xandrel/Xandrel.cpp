@@ -166,6 +166,11 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
 }
 
 // The third reel has a suspense sound of its own.
+// A cherry has a sound of its own while fewer than three win.
+std::string XandrelRules::LineSound(const std::vector<int>& symbols, std::string usual) const {
+  return usual == "Cherry" && symbols.size() > 2 ? "Winline" : usual;
+}
+
 std::string XandrelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel == 2 ? "Anticipation_3rd_Reel" : sound;
 }
@@ -352,7 +357,9 @@ Routine XandrelPrizeGames::CoUnlock(float after) {
 
 float XandrelPrizeGames::StopsLater(const PrizeSpin& spin, int column) const {
   if (column == 3)
-    return Playing() == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last)) ? 1.2f : 0;
+    return Playing() == "FG3" || spin.wins.size() >= 3 || Contains(spin.wins, static_cast<int>(last))
+               ? 1.2f
+               : -stopDelay;  // else it stops together with the third
   if (column != 2 || (Playing() != "FG0" && Playing() != "FG2") || spin.window[middle] == blank) return 0;
   return spin.window[middle] == any || spin.window[middle + 1] == any || spin.window[middle] == spin.window[middle + 1]
              ? 0.9f

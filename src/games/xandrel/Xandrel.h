@@ -43,6 +43,7 @@ class XandrelRules : public LineRules {
   std::vector<float> Stops(const LineOutput& output, std::vector<float> usual) const override;
   void ChangeStrip(std::vector<int>& strip, int reel, const LineOutput* result) const override;
   std::vector<std::string> Texts(const LineOutput& output, std::vector<std::string>) const override;
+  std::string LineSound(const std::vector<int>& symbols, std::string usual) const override;
   std::string SoundFor(const std::string& sound, int reel) const override;
 };
 

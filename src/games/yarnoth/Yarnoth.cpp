@@ -221,7 +221,6 @@ class Bazaar : public SpinFeature {
   }
 
   Routine CoTease(std::vector<int> reels) {
-    View()->PlaySound("Tease");
     std::vector<Routine> all;
     for (int reel : reels) all.push_back(CoPeep(reel, reels.size()));
     for (const Routine& one : all) co_await one;

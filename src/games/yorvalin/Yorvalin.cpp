@@ -67,7 +67,6 @@ Routine FallingStars::CoFill(int index, int from) {
     co_await Seconds(pause);
     reel->UpdateSymbolData(row, wild);
     reel->PlayLandAnimation(row);
-    View()->PlaySound("Wild_Star");
   }
   co_await Seconds(shine);
   --filling;

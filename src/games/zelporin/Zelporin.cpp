@@ -1,6 +1,7 @@
 // Zelporin, an orchard on the night of ghosts. In free spins, a ghost as tall as a reel flies over the reels and makes
 // the one wild on which it ends. Wild symbols are ghosts, too: what is between two of them becomes wild.
 #include "engine/motion/TweenAnimation.h"
+#include "play/panel/BetView.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -67,6 +68,7 @@ class WildReel : public ReelOverlay {
   Routine CoGlide(int to, float speed);
 
   float sweepSpeed = field("sweepSpeed", 9.0f), forcedSpeed = field("forcedSpeed", 12.0f);  // reels a second
+  Ref<play::BetView> hud = field("hud");
   int at = 0;  // the reel that the ghost is on, from which it starts in the next spin
   bool isSweeping = false, isForced = false, hasArrived = false;
   Routine flight;
@@ -80,7 +82,9 @@ void WildReel::OnSpin() {
 void WildReel::OnReelStop(int) {
   IReelsSpinner& spinner = *View()->ReelsSpinner();
   isForced |= spinner.State() == ReelState::ForceStopping;
-  if (spinner.LandedReels() >= reels - 1) isSweeping = false;
+  if (spinner.LandedReels() < reels - 1) return;
+  isSweeping = false;
+  if (View()->IsFreeSpins()) hud->LetStop(false);  // the last reel waits for the ghost
 }
 
 Routine WildReel::CoFly(LineOutputPtr before) {

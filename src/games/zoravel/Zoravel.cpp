@@ -353,7 +353,6 @@ Routine Raid::CoOpen(LineOutputPtr result) {
 // Shots: the sack loses all but what was in it at first.
 Routine Raid::CoShots(LineOutputPtr result) {
   sack->Motion().Play("shots");
-  View()->PlaySound("Shots");
   co_await Seconds(1);
   Decimal after = *Of(*result).Credits;
   if (sack->Holds() != after) {
@@ -371,7 +370,6 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   sack->Motion().Play("grow");
   co_await Seconds(1);
   sack->Motion().Play("boom");
-  View()->PlaySound("Blast");
   co_await Seconds(1);
   sack->Motion().Play("rest");
   co_await Seconds(0.5);

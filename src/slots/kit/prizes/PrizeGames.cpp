@@ -50,6 +50,7 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     }
     co_await CoOpen(game);
     co_await CoBegin(game);
+    if (changesLate) Change(KindOf(game));
     for (int number = 1; number <= static_cast<int>(game.spins.size()); ++number) co_await CoSpin(game, number);
     view->Won().Reach(game.total);
     co_await Seconds(pause);
@@ -99,19 +100,23 @@ Routine PrizeGames::CoOpen(WonGame game) {
   const Kind& kind = KindOf(game);
   bool isNext = std::exchange(isOpen, true);
   playing = game.kind;
-  view->PlaySound("Change_Screen");
+  if (!changesLate) Change(kind);
   if (isNext) co_await motion->Play("close");
   if (icon) icon->SetPictureName(kind.icon);
   if (title) title->SetText(Term(kind.title));
   if (extra) extra->SetText(TextOf(game));
   ShowCount(game, 1);
-  ShowScene(kind.background);
   LayStrips(kind.strips);
   PrizeSpin start = StartOf(game);
   reels->Show(start.window, start.texts);
   canvas->SetEnabled(true);
   if (!isNext && !kind.music.empty()) view->Music().Play(kind.music);
   co_await motion->Play(isNext ? "swap" : "open");
+}
+
+void PrizeGames::Change(const Kind& to) {
+  view->PlaySound("Change_Screen");
+  ShowScene(to.background);
 }
 
 void PrizeGames::LayStrips(const std::string& own) {
@@ -229,7 +234,7 @@ Routine PrizeGames::CoWin(PrizeSpin spin) {
     if (ReelBase* reel = reels->ReelAt(cell))
       reel->ShowWinAnimationWithTwin(0, Full, color, std::exchange(score, 0), true, true, spin.times);
   }
-  view->PlaySound(view->Sounds().OfLines(symbols));
+  view->PlaySound(view->Rules().LineSound(symbols, view->Sounds().OfLines(symbols)));
   co_await CoTakeIn(winTime);
   for (int cell : spin.wins)
     if (ReelBase* reel = reels->ReelAt(cell)) {

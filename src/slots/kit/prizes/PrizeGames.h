@@ -84,6 +84,7 @@ class PrizeGames : public SpinFeature {
   Ref<Text> title = field("title"), count = field("count"), extra = field("extra");
   Ref<Image> scene = field("scene");
   bool staysOpen = field("staysOpen", true);  // whether the machine stays open between two games
+  bool changesLate = field("changesLate");    // the place changes only before the first spin
   // False: big wins wait for the popup that tells the sum of all.
   bool celebratesSpins = field("celebratesSpins", true);
   std::string musicAfter = field("musicAfter"), stopSound = field("stopSound", "Reel_Stop");
@@ -101,6 +102,7 @@ class PrizeGames : public SpinFeature {
   bool IsSaidAlone(const PrizeSpin& spin) const;
   void LayStrips(const std::string& own);
   Routine CoOpen(WonGame game);
+  void Change(const Kind& to);  // what is heard and seen behind the machine
   Routine CoLeave();
   Routine CoAnticipate(int column, float after);
   void OnCellStopped(int cell);

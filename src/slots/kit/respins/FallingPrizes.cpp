@@ -207,8 +207,9 @@ Routine FallingPrizes::CoPay(std::vector<PrizePay> pays) {
     view->PlaySound("Prize_{1}", true, one.cell < 0 ? height : height - 1 - one.cell / width);
     co_await CoCount(one, sum, one.amount > 10 * view->PlayedBet() ? bigPayPause : payPause);
   }
-  co_await Seconds(payPause);
   for (const auto& one : panels) one->Hide();
+  co_await Seconds(view->Config()->GetWinTime(Full));
+  CloseBoard();
 }
 
 void FallingPrizes::ShowPaid(const PrizePay& one) {
@@ -217,7 +218,6 @@ void FallingPrizes::ShowPaid(const PrizePay& one) {
 }
 
 Routine FallingPrizes::CoTotal() {
-  view->PlaySound("Respins_Summary_Win");
   if (grand) grand->Activate(std::array{countsTotal ? 0 : round.win, round.win});
   while (grand && grand->IsActive()) co_await NextFrame();
   ShowWin(round.win);

@@ -140,7 +140,7 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
     if (!lit.contains(cell)) reels->ShowCell(cell, reels->SymbolOf(cell), Prizes::none);
   ShowSum();
   co_await CoTellJackpots();
-  co_await CoTakeIn(payPause);
+  CloseBoard();
 }
 
 }  // namespace slots

@@ -513,7 +513,7 @@ void LineSlotView::OnScatterPopup() {
 }
 
 void LineSlotView::OnFreeSpinsAdded(int left) {
-  PlaySound("CounterUpdate");
+  if (Sounds().names.Has("CounterUpdate")) PlaySound("CounterUpdate");
   if (freeSpinMode) freeSpinMode->Count(left);
 }
 

@@ -19,12 +19,9 @@ CanvasGroup* GroupOf(Object* object) {
 
 void WheelScreen::OnCreate() {
   if (button) button->Clicked.Subscribe(this, &WheelScreen::OnTap);
-  if (wheel) wheel->Passed.Subscribe(this, &WheelScreen::OnPeg);
   if (wheel) wheel->Landed.Subscribe(this, &WheelScreen::OnLanded);
   CloseFast();
 }
-
-void WheelScreen::OnPeg() { game->sounds.Play("Wheel_Tick"); }
 
 void WheelScreen::OnLanded() {
   game->sounds.Stop("Wheel_Rotation");

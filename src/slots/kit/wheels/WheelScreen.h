@@ -43,7 +43,6 @@ class WheelScreen : public Component, public core::IActivatable, public IPickGam
 
  private:
   void OnTap() { isTapped = true; }
-  void OnPeg();
   void OnLanded();
   void Clear(bool on, float seconds);  // hides the objects in `givesWay`, or shows them again
   void SetOpen(bool on);
