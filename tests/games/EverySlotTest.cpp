@@ -308,12 +308,8 @@ struct Listener : Component {
     said += " (" + text + " " + by + ")";
   }
   void OnFrame() override {
-    if (auto* feast = table->view->GetBelow<BigWinPopup>(); feast && feast->IsActive()) {
-      const Object* names = feast->Host()->Child("Names");
-      const std::string text = names->IsActive() ? names->GetBelow<Text>()->GetText() : "";
-      const size_t sign = text.find(" × ");
-      isMultiplied = sign != text.npos && sign > 0 && std::isdigit(text[sign - 1]) && std::isdigit(text[sign + 4]);
-    }
+    if (Object* product = table->game->Host()->Child("Times"))
+      isMultiplied |= product->Get<CanvasGroup>()->GetAlpha() > 0;
     for (auto* popup : table->view->GetAllBelow<SlotPopup>())
       if (Object* button = popup->Host()->Child("Window/Buttons/Start"); button && popup->IsActive())
         leadsOn = !button->IsActive();
@@ -338,6 +334,7 @@ struct Listener : Component {
     if (table->view->IsBigWin(won - told - quiet)) faults += where + ": too little";
     if (plate > won) faults += where + ": a plate says " + plate.Text();
     told = plate = before = 0;
+    isMultiplied = false;
     said.clear();
   }
 };

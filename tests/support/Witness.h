@@ -22,7 +22,7 @@ inline std::string Changed(const std::string& name, Decimal paid, const std::str
 class Witness : public Component {
  public:
   SlotTable* table = nullptr;
-  std::set<std::string> texts, prizes;  // the second as the prize banner says them: "MINI 4 BYN"
+  std::set<std::string> texts;
   std::vector<Decimal> wins;
 
   // One answer: the envelope, or only what its "output" holds, at a bet of 1.
@@ -43,10 +43,6 @@ class Witness : public Component {
   void OnFrame() override {
     for (Text* one : table->game->GetAllBelow<Text>())
       if (IsSeen(*one)) texts.insert(one->GetText());
-    if (Object* words = table->game->Host()->Child("Popups/Prize/Window/Words")) {
-      auto *name = words->Child("Name")->Get<Text>(), *amount = words->Child("Amount")->Get<Text>();
-      if (IsSeen(*name)) prizes.insert(name->GetText() + (amount->GetText().empty() ? "" : " " + amount->GetText()));
-    }
     if (Decimal win = table->game->DataStorage().Win(); wins.empty() || wins.back() != win) wins.push_back(win);
   }
 

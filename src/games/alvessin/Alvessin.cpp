@@ -302,19 +302,9 @@ void AlvessinSlotView::OnReelStop(int index) {
     if (!chains[at].contains(id)) continue;
     if (!std::exchange(isHeard, true)) PlaySound("Bonus_Five_{1}", true, index);
     reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
+    reel->ShowMaskAndFrame(row, CellColor(), 0);
   }
-  if (index > 1) FrameAlike(at);
   if (index == LastReel() - 1 && play->IsFoak()) ShowOfFive();
-}
-
-// Frames the symbols that all reels up to this one have in common.
-void AlvessinSlotView::FrameAlike(size_t last) {
-  HideFrames();
-  size_t width = static_cast<size_t>(config->reelsAmount);
-  for (size_t i = 0; i < play->Window.size(); ++i)
-    if (int id = play->Window[i];
-        i % width <= last && !chains[last].empty() && (id == wild || chains[last].contains(id)))
-      reelsSpinner->ReelAt(static_cast<int>(i % width))->ShowMaskAndFrame(static_cast<int>(i / width), CellColor(), 0);
 }
 
 // The first four reels have equal symbols: darkens all others, and on the last reel all but those that would be the
@@ -396,22 +386,11 @@ void AlvessinSymbol::UpdateData(const SlotIconWithMeta* data) {
 }
 
 Routine AlvessinBonusFivePopup::CoPlay(LineOutputPtr result) {
-  auto play = Of<PlayAlvessinOutputParam>(result);
-  if (!play->IsFoakWin()) co_return;
+  if (!Of<PlayAlvessinOutputParam>(result)->IsFoakWin()) co_return;
   co_await Seconds(startDelay);
   View()->PlaySound("PU_FiveBonus");
-  Decimal ways, prices = play->WinOfPrices(View()->PlayedBet());
-  for (const LineWin& one : play->LineWins)
-    if (play->IsOfFive(one.WinningSymbol)) ways += one.Win;
-  std::string told;
-  for (Decimal part : {ways, prices})
-    if (part > 0) told += (told.empty() ? "" : " + ") + services::AmountText(part);
-  sum->SetText(told);
   motion->Play("show");
-  co_await Seconds(duration / 2);
-  View()->Won().Turn(View());  // this sum belongs to the ways, which are shown after the popup
-  View()->Count(ways + prices);
-  co_await Seconds(duration / 2);
+  co_await Seconds(duration);
   co_await motion->Play("hide");
 }
 

@@ -104,7 +104,6 @@ class AlvessinSlotView : public LineSlotView {
   void ShowOfFive();
   void DarkenLastReel(bool on);
   void HideFrames();
-  void FrameAlike(size_t last);
   void ShowOpenRows();
   void Wake(bool on);  // the moth is awake during free spins
   Color CellColor() const { return IsFreeSpins() ? freeCellColor : cellColor; }
@@ -153,7 +152,7 @@ class AlvessinBonusFiveMask : public Component, public IActivatable {
   bool isActive = false;
 };
 
-// Tells that a fifth equal symbol has come, and what ways and price tags win together. It shows before the ways.
+// Tells that a fifth equal symbol has come, before the ways are shown.
 class AlvessinBonusFivePopup : public SpinFeature {
  public:
   AlvessinBonusFivePopup() : SpinFeature(When::BeforeLines) {}
@@ -163,7 +162,6 @@ class AlvessinBonusFivePopup : public SpinFeature {
  private:
   Ref<TweenAnimation> motion = field("motion");
   Ref<CanvasGroup> canvas = field("canvas");
-  Ref<Text> sum = field("sum");
   float startDelay = field("fiveBonusPopupStartDelay", 0.8f), duration = field("fiveBonusPopupDuration1", 2.0f);
 };
 

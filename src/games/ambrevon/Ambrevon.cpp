@@ -9,7 +9,6 @@
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 
 namespace games::ambrevon {
 using namespace slots;
@@ -62,19 +61,7 @@ struct PlayAmbrevonOutputParam : LineOutput {
     Texts.resize(Last.size());
     for (size_t i = 0; i < Gifts.size(); ++i) Open(i, sent);
   }
-  bool MultipliesNothing(int cell) const {
-    auto passes = [cell](const LineWin& win) { return Contains(win.WayPos, cell); };
-    return Texts[cell].starts_with('x') && std::ranges::none_of(LineWins, passes);
-  }
   std::string TextOf(size_t number) const { return number < Gifts.size() ? Gifts[number].Text() : ""; }
-  std::optional<Decimal> Money() const {  // in all presents; no value if one names a jackpot without its worth
-    Decimal sum;
-    for (const Gift& one : Gifts) {
-      if (one.Type == Gift::Money && !one.Credits) return std::nullopt;
-      if (one.Type == Gift::Money) sum += *one.Credits;
-    }
-    return sum;
-  }
 
  private:
   std::vector<int> ByReels() const {
@@ -141,33 +128,18 @@ class Presents : public SpinFeature {
   void OnRecover(const LineOutput&) override {
     if (View()->IsFreeSpins()) View()->PlaySound("Counter_Start");
   }
-  void OnSpin() override {
-    GreyOut(false);
-    View()->PlaySound("Spin_Reels");
-  }
-  void OnRest() override { GreyOut(true); }  // `OnSpin` ends it
+  void OnSpin() override { View()->PlaySound("Spin_Reels"); }
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayAmbrevonOutputParam>(*result);
     if (own.Wilds.empty()) co_return;
     co_await Seconds(pause);
     View()->HideTwins();
-    View()->Dim(true);
-    for (int cell : own.Wilds)
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->ShowTwin(row);
-    strips->Host()->SetScale(own.Wilds.size() == 1 ? alone : 1);  // a single strip has room to be larger
     std::vector<Routine> opening;
     for (size_t i = 0; i < own.Wilds.size(); ++i) {
       std::string text = own.TextOf(i);
       opening.push_back(strips->CoReveal(own.Wilds[i], text.empty() ? StripItem{wild} : StripItem{present, text}));
     }
     for (const Routine& one : opening) co_await one;
-    const std::optional<Decimal> money = own.Money();
-    hasMultiplied = !money || WinShare() > *money;  // presents with multipliers also multiply the money in others
-    GreyOut(true);
-    for (int cell : Paying(own)) View()->Board().Animate(cell, Full);
-    co_await CoName(result);
-    co_await CoPay(result);
-    co_await View()->CoBrighten();
     std::map<int, int> left;  // for each present, how many wilds have yet to fly out of it
     for (auto [from, to] : own.Flights) ++left[from];
     for (auto [from, to] : own.Flights) co_await CoSend(from, to, own.Texts[from].empty() ? --left[from] : -1);
@@ -175,14 +147,7 @@ class Presents : public SpinFeature {
     if (View()->IsFreeSpins()) co_await CoAddSpins(result);
     View()->Board().ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
-    GreyOut(true);
-  }
-
-  // Until the next spin, the presents that have paid are framed together with their sum.
-  std::vector<LineWin> AtRest(const LineOutput& result) const override {
-    std::vector<int> cells = Paying(Of<PlayAmbrevonOutputParam>(result));
-    if (cells.empty()) return {};
-    return {LineWin::At(std::move(cells), WinShare())};
+    co_await CoPay(result);
   }
 
   void Stop() override {
@@ -191,39 +156,16 @@ class Presents : public SpinFeature {
   }
 
  private:
-  // Names a jackpot before its amount is celebrated.
-  Routine CoName(LineOutputPtr output) {
+  // Presents with money, and those that multiply it, move while it is counted.
+  Routine CoPay(LineOutputPtr output) {
     const auto& result = Of<PlayAmbrevonOutputParam>(*output);
-    for (const Gift& one : result.Gifts) {
-      if (one.Type != Gift::Money || one.Jackpot.empty()) continue;
-      toast->Say({}, {Upper(one.Jackpot)});
-      co_await CoTakeIn(reading);
-      co_return;
-    }
-  }
-  // Presents with money, and those that multiply it.
-  std::vector<int> Paying(const PlayAmbrevonOutputParam& result) const {
-    std::vector<int> cells;
+    if (WinShare() <= 0) co_return;
     for (size_t i = 0; i < std::min(result.Gifts.size(), result.Wilds.size()); ++i)
-      if (Gift::Kind kind = Gift::Kind(result.Gifts[i].Type);
-          kind == Gift::Money || (kind == Gift::Multiplier && hasMultiplied))
-        cells.push_back(result.Wilds[i]);
-    return WinShare() > 0 ? cells : std::vector<int>();
-  }
-  void GreyOut(bool on) {  // presents whose multiplier has multiplied nothing
-    LineOutputPtr last = View()->Output();
-    if (!last || (on && hasMultiplied)) return;
-    const auto& result = Of<PlayAmbrevonOutputParam>(*last);
-    for (int cell : result.Wilds)
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result.MultipliesNothing(cell))
-        reel->ApplyVisualEffectOnSymbol(row, on);
-  }
-  Routine CoPay(LineOutputPtr result) {
-    const Decimal win = WinShare();
-    if (win <= 0) co_return;
-    View()->PlaySound("Credits");
-    co_await strips->CoPay(Of<PlayAmbrevonOutputParam>(*result).Texts, win);
-    View()->Count(win);
+      if (int kind = result.Gifts[i].Type; kind == Gift::Money || kind == Gift::Multiplier)
+        View()->Board().Animate(result.Wilds[i], Full);
+    View()->Count(WinShare());
+    co_await Seconds(View()->Config()->GetWinTime(Full));
+    View()->HideTwins();
   }
 
   Routine CoSend(int from, int to, int left) {
@@ -264,14 +206,10 @@ class Presents : public SpinFeature {
 
   Ref<CellStrips> strips = field("strips");
   Ref<Object> counter = field("counter");
-  Ref<Toast> toast = field("toast");
   Template heart = field("heart");  // what flies
   float pause = field("pause", 1.0f), flight = field("flight", 1.0f);
   float counting = field("counting", 0.3f);  // before something counts, and after it
-  float reading = field("reading", 1.2f);    // how long the player can read which jackpot it is
   float afterWilds = field("afterWilds", 0.6f);
-  float alone = field("alone", 1.5f);  // how much larger the strip over a single present is than its cell
-  bool hasMultiplied = false;          // money, in this spin
 };
 
 // On something that flies: it leaves a trail of fading hearts.

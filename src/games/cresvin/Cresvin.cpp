@@ -22,7 +22,7 @@ using namespace slots;
 namespace {
 
 constexpr int width = 5, lastReel = width - 1, middle = 2;
-constexpr int wild = 0, lowest = 9, dynamite = 11, plunger = 12, crater = 13;
+constexpr int wild = 0, lowest = 9, dynamite = 11, plunger = 12;
 constexpr const char* storm = "FG2";  // its reels begin in the middle
 using enum SlotWinLineAnimationType;
 
@@ -43,8 +43,6 @@ struct PlayCresvinOutputParam : LineOutput {
         if (Window[cell] == dynamite && next < Multipliers.size())
           Charges[static_cast<int>(cell)] = Multipliers[next++];
     Last = Window;
-    if (MultPay > 0)
-      for (auto [cell, times] : Charges) Last[cell] = crater;
     bool grows = !isBase && !raw("window_expanWild").IsNull();
     for (size_t cell = 0; grows && cell < Window.size(); ++cell) {
       if (Window[cell] != wild) continue;
@@ -64,8 +62,7 @@ struct PlayCresvinOutputParam : LineOutput {
   std::vector<std::string> TextsOn(const std::vector<int>& window) const {
     std::vector<std::string> texts(window.size());
     for (auto [cell, times] : Charges)
-      if (size_t at = static_cast<size_t>(cell); window[at] == dynamite || window[at] == crater)
-        texts[at] = "x" + std::to_string(times);
+      if (size_t at = static_cast<size_t>(cell); window[at] == dynamite) texts[at] = "x" + std::to_string(times);
     return texts;
   }
 };
@@ -102,8 +99,7 @@ class CresvinRules : public LineRules {
   Asset<Game> own = field("game");
 };
 
-// Blows up the dynamite if a plunger has landed: the product of all numbers on it is how many bets it pays. Without a
-// plunger the dynamite turns grey.
+// Blows up the dynamite if a plunger has landed: the product of all numbers on it is how many bets it pays.
 class Blast : public CellStep {
  public:
   Blast() : CellStep(When::BeforeLines, BigWinGroup::Lines) {}
@@ -113,11 +109,7 @@ class Blast : public CellStep {
 
   void OnOpen() override { PaceReels(); }
   void OnFreeSpins(bool) override { PaceReels(); }
-  void OnSpin() override {
-    StopLanding();
-    kept->SetActive(false);
-    PutOut(false);
-  }
+  void OnSpin() override { StopLanding(); }
   void OnReelStop(int reel) override {
     Output result = Of<PlayCresvinOutputParam>(View()->Output());
     if (reel == lastReel) View()->Sounds().Stop(hopes);
@@ -127,19 +119,10 @@ class Blast : public CellStep {
       View()->PlaySound(hopes);
     CoLand(result, reel);
   }
-  void OnRest() override {
-    PutOut(true);
-    Output result = Of<PlayCresvinOutputParam>(View()->Output());
-    if (!result || WinShare() <= 0 || result->Charges.empty()) return;
-    kept->SetActive(true);
-    kept->NeedBelow<Text>()->SetText(SumOf(*result));
-  }
-
   Routine CoPlay(LineOutputPtr output) override {
     auto result = Of<PlayCresvinOutputParam>(output);
     if (WinShare() > 0 || !result->LineWins.empty()) StopLanding();
     if (WinShare() <= 0) {
-      PutOut(true);
       const bool isSetOff = Contains(result->Window, plunger);
       if (result->Charges.empty() == isSetOff && !result->AwardsFreeSpins())
         toast->Teach(isSetOff ? "Cresvin_NoDynamite" : "");
@@ -150,8 +133,6 @@ class Blast : public CellStep {
     int from = 0;
     for (int cell = 0; cell < static_cast<int>(result->Window.size()); ++cell)
       if (result->Window[cell] == plunger) from = cell;
-    View()->Dim(true);
-    for (auto [cell, times] : result->Charges) Show(cell, Short);
     Show(from, Full);
     View()->PlaySound("Activator_Stop");
     co_await Seconds(TimeOf(Full));
@@ -161,33 +142,16 @@ class Blast : public CellStep {
     }
     co_await Flights::Below(Host()).CoArrive();
     co_await Seconds(TimeOf(Short));
-    std::vector<CellChange> craters;
-    for (auto [cell, times] : result->Charges) {
-      Fly(explosion, Host(), PlaceOf(cell), PlaceOf(cell), bang);
-      craters.push_back({cell, crater, "x" + std::to_string(times)});
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->StopWinAnimationWithTwin(row);
-    }
     View()->PlaySound("Multiplier_Stop_Full");
-    co_await View()->Board().ChangeCells(std::move(craters), 0);
-    for (auto [cell, times] : result->Charges) Show(cell, Short, true);
-    co_await Seconds(bang);  // the player sees the numbers before the sum covers some of them
+    for (auto [cell, times] : result->Charges) Show(cell, Full);
     View()->Count(WinShare());
-    if (!result->Charges.empty()) {
-      told->NeedBelow<Text>()->SetText(SumOf(*result));
-      Vec2 place = told->Host()->WorldPosition();
-      told->Host()->SetWorldPosition({place.x, PlaceOf(EmptiestRow(*result) * width).y});
-      told->Play("show");
-      co_await Seconds(told->Duration("show"));
-    }
-    co_await View()->CoBrighten();
+    co_await Seconds(TimeOf(Full));
+    View()->HideTwins();
   }
 
   void Stop() override {
     CellStep::Stop();
     View()->Sounds().Stop(hopes);
-    kept->SetActive(false);
-    told->StopAll();
-    told->Host()->Need<CanvasGroup>()->SetAlpha(0);
   }
 
  private:
@@ -196,46 +160,24 @@ class Blast : public CellStep {
     if (auto* spinner = dynamic_cast<FlexReelsSpinner*>(View()->ReelsSpinner()))
       spinner->SetUseCustomSpin(IsStorm(*View()));
   }
-  void PutOut(bool on) {  // turns dynamite grey that hasn't paid, or gives it its colours again
-    Output result = Of<PlayCresvinOutputParam>(View()->Output());
-    if (!result || WinShare() > 0) return;
-    for (auto [cell, times] : result->Charges)
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel && result->LastWindow()[cell] == dynamite)
-        reel->ApplyVisualEffectOnSymbol(row, on);
-  }
-  std::string SumOf(const PlayCresvinOutputParam& result) const {
-    std::string all;
-    if (WinShare() == result.Times() * View()->PlayedBet()) {  // otherwise the player would see a wrong calculation
-      for (auto [cell, times] : result.Charges) all += std::to_string(times) + " × ";
-      all += Term("Cresvin_Bet") + " = ";
-    }
-    return all + services::AmountText(WinShare());
-  }
-  // The row in which the sum covers the fewest numbers; the middle one if there is a choice.
-  static int EmptiestRow(const PlayCresvinOutputParam& result) {
-    std::array<int, 3> numbers{};
-    for (auto [cell, times] : result.Charges) ++numbers.at(cell / width);
-    return std::ranges::min({1, 0, 2}, {}, [&](int row) { return numbers.at(row); });
-  }
   void StopLanding() {
     for (Routine& one : landing) one.Stop();
   }
   void CoLand(Output result, int reel) { landing[reel] = CoTick(result, reel); }
   Routine CoTick(Output result, int reel) {
+    co_await Seconds(TimeOf(Short));
     for (auto [cell, times] : result->Charges) {
       if (cell % width != reel) continue;
       Show(cell, Short, true);
       View()->PlaySound("Multiplier_Stop_{0}", true, reel);
-      co_await Seconds(TimeOf(Short) / 2);
+      co_await Seconds(TimeOf(Short));
     }
   }
 
   static constexpr const char* hopes = "Anticipation_Mini";
-  Template spark = field("spark"), explosion = field("explosion");
-  Ref<Toast> toast = field("toast");         // explains why the dynamite hasn't paid
-  Ref<TweenAnimation> told = field("told");  // the calculation of the win, while it pays
-  Ref<Object> kept = field("kept");          // the same, until the next spin
-  float flight = field("flight", 0.6f), arc = field("arc", 150.0f), bang = field("bang", 0.7f);
+  Template spark = field("spark");
+  Ref<Toast> toast = field("toast");  // explains why the dynamite hasn't paid
+  float flight = field("flight", 0.6f), arc = field("arc", 150.0f);
   std::array<Routine, width> landing;
 };
 
@@ -247,7 +189,6 @@ class Beetles : public CellStep {
     auto result = Of<PlayCresvinOutputParam>(output);
     if (result->Grown.empty()) co_return;
     View()->HideTwins();
-    if (IsStorm(*View())) gust->Play();
     for (int cell : result->Grown) Show(cell, Short);
     co_await Seconds(TimeOf(Short));
     std::vector<int> window = result->Window;
@@ -264,15 +205,10 @@ class Beetles : public CellStep {
     View()->HideTwins();
     co_await CoTellWildsInVain(toast);
   }
-  void Stop() override {
-    CellStep::Stop();
-    gust->Clear();
-  }
 
  private:
   float between = field("between", 0.45f);
-  Ref<Particles> gust = field("gust");  // the sandstorm over the reels
-  Ref<Toast> toast = field("toast");    // tells the player if wilds have won nothing
+  Ref<Toast> toast = field("toast");  // tells the player if wilds have won nothing
 };
 
 // Lets the player open one of three chests. Lying, they come up where the crosses are; on an upright phone they fill

@@ -152,7 +152,6 @@ class Towers : public NudgedReels {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     if (Own(*result).After != Own(*result).Window) co_await CoEnter(result);
-    if (!result->LineWins.empty() || Own(*result).Credits > 0) co_await CoTakeIn(beforeWins);
   }
 
  protected:
@@ -173,7 +172,7 @@ class Towers : public NudgedReels {
     Settle(*result);
   }
 
-  float rest = field("rest", 0.5f), beforeWins = field("beforeWins", 0.5f);
+  float rest = field("rest", 0.5f);
 };
 
 // Adds the money on towers to the win of the lines. Whoever has cut the lines short goes on at once.
@@ -196,7 +195,6 @@ class Treasure : public WinOnTop {
       auto [reel, row] = View()->Board().ReelAndRow(cell);
       if (result->LastWindow()[cell] != rich || !reel || !reel->GetTwinSymbol(row)) continue;
       reel->ShowWinAnimationWithTwin(row, Full, true);
-      Fly(coin, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(), win->WorldCenter(), 0.8f, 80);
     }
   }
   void OnPaid() override {
@@ -205,8 +203,6 @@ class Treasure : public WinOnTop {
   }
 
  private:
-  Template coin = field("coin");
-  Ref<Object> win = field("win");
   bool isHurried = false;
 };
 

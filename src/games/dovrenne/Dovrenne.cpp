@@ -107,7 +107,6 @@ Routine Multipliers::CoRun(int before) {
 
 Routine Multipliers::CoStop(int mult) {
   co_await strip->CoRun({plate, mult > 1 ? "x" + std::to_string(mult) : Prizes::none});
-  Beat(SlotWinLineAnimationType::Short);
 }
 
 void Multipliers::Beat(SlotWinLineAnimationType type) {

@@ -8,10 +8,8 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Particles.h"
 #include "engine/ui/Pointer.h"
-#include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/kit/wheels/WheelPrizes.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
 
@@ -114,7 +112,6 @@ class DuoWheels : public SpinFeature {
 
   Ref<WheelPrizes> big = field("big"), small = field("small");
   Ref<Object> body = field("body");
-  Ref<Toast> banner = field("banner");  // says what was won
   struct Place {
     Vec2 position = field("position");
     float scale = field("scale");
@@ -177,19 +174,13 @@ Routine DuoWheels::CoPlay(LineOutputPtr output) {
   co_await second;
   co_await first;
   View()->Sounds().Stop("Wheel_Rotation");
-  static constexpr std::array terms = {"Fellorin_WonMoney", "Fellorin_WonTimes", "Fellorin_WonWilds"};
   for (const Ref<WheelPrizes>& one : {big, small}) Celebrate(one, true);
   View()->Dim(true);
-  if (result.What == Mult || result.What == Wilds) banner->Say(terms[result.What], {result.Number});
-  else if (result.What == Credits && WinShare() > 0) banner->Say(terms[Credits], {services::MoneyText(WinShare())});
   co_await Seconds(1.7);
-  // The wheels go back to where the words stand.
-  if (!Display::Shared().IsPortrait()) banner->Hide(0.2f);
   Bring(false);
   co_await View()->CoBrighten();
 }
 
-// The caller waits for it before it shows words: until then the wheels hang where these appear.
 Routine DuoWheels::CoBringForward() {
   if (Display::Shared().IsPortrait()) co_return;
   Bring(true);
@@ -305,10 +296,7 @@ class Acorns : public SpinFeature {
     View()->Dim(true);
     View()->PlaySound("WinLine_Label");
     Show(*View(), result.Holding(symbol), Full);
-    // `Times` is 1 if the answer doesn't tell how several acorns multiply together.
-    const Decimal times = result.LineWins.empty() ? 1 : result.LineWins.front().Times;
     if (!Multiplies()) View()->Count(sum);
-    else if (times > 1) banner->Say("Fellorin_WonTimes", {times});
     co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
@@ -322,7 +310,6 @@ class Acorns : public SpinFeature {
   }
 
   int symbol = field("symbol");
-  Ref<Toast> banner = field("banner");  // what was won
   float shown = field("shown", 2.0f);
 };
 

@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/ReelOverlay.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/ReelPlates.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/wheels/WheelPrizes.h"
@@ -312,7 +311,6 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
 Routine FornavelRespinGame::CoOpenCupboard(int reel) {
   auto won = std::ranges::find(round.pays, -1 - reel, &PrizePay::cell);
   if (won == round.pays.end() || !opened.insert(reel).second) co_return;
-  co_await SayPrize(this, won->prize, won->isGuess ? 0 : won->amount);
   ShowSum();
 }
 
@@ -335,7 +333,6 @@ Routine FornavelRespinGame::CoPay(std::vector<PrizePay> pays) {
     int reel = -1 - one.cell;
     plates->Of(reel)->Celebrate();
     view->PlaySound("Prize_Full");
-    if (!opened.contains(reel)) co_await SayPrize(this, one.prize, one.isGuess ? 0 : one.amount);
     ShowWin(sum);
     co_await Seconds(view->Config()->GetWinTime(Full));
     plates->Of(reel)->Rest();

@@ -9,7 +9,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
@@ -334,7 +333,6 @@ class FlowerWheel : public SpinFeature {
                                       : "Money|" + std::to_string(std::lround(bet > 0 ? won.Win / bet * 100 : 0));
     View()->PlaySound("Wheel_Show");
     co_await wheel->CoDraw((result->Mode.empty() ? "BG" : result->Mode) + (isFirst ? "_A" : "_B"), prize, won.Stop);
-    co_await SaySmallWin(this, won.Win);
   }
   void Stop() override {
     SpinFeature::Stop();

@@ -242,7 +242,6 @@ void JarvossinRespins::CountRows() {
 // Each burner in an open row lifts the balloon. Those in a row that opens do so too, and may open the next row.
 Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
-  co_await CoTellJackpots();  // before the balloon rises, which takes a while
   while (open < static_cast<int>(rows.size())) {
     if (!fresh.empty()) co_await CoCollect(fresh);
     if (balloon->Count() < levels->levels[open]) co_return;
@@ -250,7 +249,6 @@ Routine JarvossinRespins::CoLanded(Respin respin, std::vector<int> fresh) {
     for (int cell = 0; cell < above; ++cell)
       if (IsIn(cell, open) && respin.landed.symbols[cell] == hidden) fresh.push_back(cell);
     co_await CoOpenRow(fresh, respin.landed.prizes);
-    co_await CoTellJackpots();
   }
 }
 

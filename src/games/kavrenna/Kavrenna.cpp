@@ -8,7 +8,6 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/cascade/CascadeSymbol.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/reels/PortraitReels.h"
 
 namespace games::kavrenna {
@@ -388,9 +387,6 @@ int KavrennaWheel::SectorOf(const KavrennaWheelResult& won) const {
 // The wheel may turn several times. Each turn shows its prize before the next begins.
 Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (!IsDue(*result)) co_return;
-  // A player who has skipped cascades has seen neither what they won nor how the keys opened the locks.
-  if (!View()->NeedBelow<KavrennaReelsSpinner>()->HasShownAll())
-    co_await SaySmallWin(this, Of<PlayKavrennaOutputParam>(*result).SpinWin);
   for (KavrennaKeySwitcher* one : lockSwitcher)
     if (!one->IsUnlocked()) one->SetUnlock();
   OnLockChanged();

@@ -283,7 +283,6 @@ Routine FrostRespins::CoOpen(Play play) {
     if (std::ranges::count(view.Config()->wildSymbolsIds, play->Window[cell]))
       view.Board().Animate(static_cast<int>(cell), Full);
   view.PlaySound("Wild_Full");
-  if (banner) banner->Say();
   co_await Seconds(view.Config()->GetWinTime(Full));
   view.HideShadowAndTwins();
   view.PlaySound("PU_Respins_Welcome");

@@ -133,7 +133,6 @@ class FrostRespins : public SpinFeature {
   Ref<CanvasGroup> storm = field("storm");          // behind the reels
   Ref<CanvasGroup> freeSpins = field("freeSpins");  // the counter of free spins, hidden meanwhile
   Ref<SlotGameSpinCounter> counter = field("counter");
-  Ref<Toast> banner = field("banner");  // says that respins begin
   float turnTime = field("turnTime", 0.9f);
   bool isOpen = false;
 };

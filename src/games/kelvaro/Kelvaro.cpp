@@ -10,7 +10,6 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/reels/ReelBase.h"
 
 namespace games::kelvaro {
@@ -156,6 +155,7 @@ Decimal ValueOf(size_t sector, int turn, Decimal bet) {
 }  // namespace
 
 void KettleWheel::DestroyGame() {
+  jackpot->DeactivateFast();
   FreeSpinAward::DestroyGame();
   if (!wheel) return;
   wheel->Wheel()->Passed.Drop(this);
@@ -227,7 +227,12 @@ Routine KettleWheel::CoTurn(Win win, int turn, int left) {
   wheel->Wheel()->Passed.Drop(this);
   if (char kind = KindOf(win.Type); kind == 'M' || kind == 'G') {
     View().PlaySound("PU_Jackpot");
-    co_await SayPrize(this, kind == 'M' ? "MAJOR" : "GRAND", win.CreditValue, 1, "Kelvaro_Jackpot");
+    jackpot->Host()
+        ->NeedChild("Window/Title")
+        ->Need<Text>()
+        ->SetText(Format(Term("Slot_JackpotWon"), kind == 'M' ? "MAJOR" : "GRAND"));
+    jackpot->Activate(std::array<Decimal, 2>{0, win.CreditValue});
+    while (jackpot->IsActive()) co_await NextFrame();
   }
   wheel->Wheel()->Stop();  // switches off the light on the sector
   co_await CoGive(win, left == 1);

@@ -7,6 +7,7 @@
 #include "slots/kit/round/RevealingView.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
+#include "slots/popups/SlotGameGrandPopup.h"
 
 // Kelvaro, an alchemist's tower: gold that lands during free spins fills his kettle. Each time it is full, one more
 // symbol turns into the alchemist, who pays most. A wheel gives gold, money and jackpots before the free spins begin.
@@ -105,6 +106,7 @@ class KettleWheel : public FreeSpinAward {
   float pause = field("pause", 0.7f);                   // before and after gold fills the kettle
   Template gold = field("gold"), coin = field("coin");  // what flies from the wheel
   Ref<Meter> kettle = field("kettle");
+  Ref<SlotGameGrandPopup> jackpot = field("jackpot");  // counts up what a jackpot pays
 };
 
 }  // namespace games::kelvaro

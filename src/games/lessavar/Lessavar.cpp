@@ -11,7 +11,6 @@
 #include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/FallingPrizes.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -148,8 +147,6 @@ class LessavarWheel : public Component {
   Routine CoChange(Texts data) {
     ScaleTo(pointer, 0, 0.2f);
     co_await CoComeForward();
-    saying->SetSubject(body);  // the player looks at the wheel
-    saying->Say("Lessavar_Richer");
     Texts next = SectorsOf(data);
     int count = static_cast<int>(std::min(shown.size(), next.size()));
     for (int near = -1; near <= 1 && count > 2; ++near) {
@@ -316,7 +313,6 @@ class LessavarRespinGame : public HoldAndWin {
   float FallTime(int from) const override { return from < width ? 0.9f : 0.6f; }  // longer from the top row
   Routine CoRespin(Respin respin) override;
   Routine CoPay(std::vector<PrizePay> pays) override;
-  Routine CoTellJackpots() override { return {}; }  // a jackpot is only won in a full row, which announces it
   Routine CoTotal() override;
   void OnClose() override;
 
@@ -447,7 +443,6 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
     std::string what = "+" + services::AmountText(more);
     if (auto times = named.starts_with('x') ? Decimal::Parse(named.substr(1)) : std::nullopt)
       what = (sum * *times == total ? services::AmountText(sum) + " ×" : "×") + named.substr(1);
-    co_await SayPrize(this, named, more);
     if (more > 0) {
       co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
       wheel->SparkleAt(won->Host()->WorldCenter());
@@ -488,14 +483,6 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   view->PlaySound("Prize_Crash_Line");
   for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.7);
-  row = Written(*view, row);
-  std::vector<Worth> pays;
-  for (int cell = bottom; cell < cells; ++cell) {
-    const Decimal worth = game->prizes.Worth(At(row, cell), view->PlayedBet());
-    pays.push_back({worth, game->prizes.IsJackpot(At(row, cell)) ? worth : 0});
-  }
-  pays = ShareOut(win, std::move(pays));
-  for (int cell = bottom; cell < cells; ++cell) co_await SayPrize(this, At(row, cell), pays[cell - bottom].Certain());
   Vec2 middle = PlaceOf(bottom + width / 2);
   for (int cell = bottom; cell < cells; ++cell) {
     Fly(glow, trailParent, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);

@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/draw/Picture.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/symbols/FrameSparks.h"
 
 namespace games::lorbiss {
@@ -325,12 +324,8 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->PlaySound("Winline_Up");
   // In the base game the other trunks move a little, as three of them have opened it.
   for (int cell : View()->IsFreeSpins() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
-  const bool isNamed =
-      std::ranges::any_of(givers, [&](int cell) { return Promise(result->TextOn(cell)).what == "Jackpot"; });
-  if (!isNamed) View()->Count(win);
+  View()->Count(win);
   co_await Seconds(TimeOf(Full));
-  for (int cell : givers) co_await SayPrize(this, Promise(result->TextOn(cell)).value, givers.size() == 1 ? win : 0);
-  View()->Count(win);  // for a jackpot only after its banner
   co_await View()->CoBrighten();
   co_await View()->Won().CoTell();
   if (!result->LineWins.empty()) co_await Seconds(beforeLines);

@@ -164,9 +164,6 @@ class Lamps : public SpinFeature {
         pays[LampsFor(*result) - needed] = result->LampWin.DividedBy(bet, 4);
       PunchScale(amount->Host(), {0.7f, 0.7f}, 0.8f, 3);
     }
-    FlyAmount(services::AmountText(result->LampWin), lamps[LampsFor(*result) - 1]->Host()->WorldCenter(), panel,
-              flight);
-    co_await Seconds(flight);
     View()->Count(result->LampWin);
     co_await Seconds(rest);
     PutOut();
@@ -197,8 +194,7 @@ class Lamps : public SpinFeature {
   Asset<Ladder> game = field("game");
   std::vector<Ref<Text>> amounts = field("amounts");  // below the third lamp and all that follow
   std::vector<Decimal> pays;                          // for each of these, in bets
-  Ref<Object> panel = field("panel");                 // WIN on the panel
-  float step = field("step", 0.5f), flight = field("flight", 0.6f), rest = field("rest", 0.9f);
+  float step = field("step", 0.5f), rest = field("rest", 0.9f);
 };
 
 // The pot of gold that falls onto the screen before the cards are dealt, opens, and rises again.

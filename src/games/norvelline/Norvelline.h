@@ -150,14 +150,13 @@ class NorvellineWheels : public CellStep {
   Routine CoGoIn();
   Routine CoGoBack();
   Routine CoTurn(size_t wheel, std::string won);
-  Routine CoPay(Decimal sum, Vec2 from);
   void Arrange(int active, float seconds);
   void Zoom(float to);
   void OnLanded();
   std::string SectorOf(const std::string& won) const;
 
   Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
-  Ref<Object> stage = field("stage"), sector = field("sector"), panel = field("panel");
+  Ref<Object> stage = field("stage"), sector = field("sector");
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
   Ref<Text> words = field("words");  // says that the arrow leads to a better wheel
   Ref<Particles> sparks = field("sparks"), dust = field("dust");

@@ -2,7 +2,6 @@
 #include "engine/base/Random.h"
 #include "games/norvelline/Norvelline.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::norvelline {
 namespace {
@@ -303,18 +302,6 @@ Routine NorvellineFrames::CoOpen(Play play, std::vector<int> chests, int grade) 
     won += chestPays[cell].sum;
   }
   co_await Seconds(shown / 2);
-  struct Found {
-    int count = 0;
-    Worth pays;
-  };
-  std::map<std::string, Found> found;  // two chests may hold the same jackpot
-  for (int cell : chests) {
-    Found& one = found[prizeIn(cell)];
-    ++one.count;
-    one.pays.sum += chestPays[cell].sum;
-    one.pays.guessed += chestPays[cell].guessed;
-  }
-  for (const auto& [prize, one] : found) co_await SayPrize(this, prize, one.pays.Certain(), one.count);
   View()->Count(won);
   co_await Seconds(shown / 2);
 }

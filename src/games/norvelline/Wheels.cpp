@@ -2,7 +2,6 @@
 #include "games/norvelline/Norvelline.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::norvelline {
 namespace {
@@ -43,7 +42,7 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
       Show(cell, Full, true);
     }
   co_await Seconds(TimeOf(Full));
-  co_await CoPay(play->ScatterWin, saws.empty() ? Host()->WorldCenter() : PlaceOf(saws[saws.size() / 2]));
+  co_await View()->Won().CoTell(play->ScatterWin);
   co_await view.CoBrighten();
   frames->Measure();
   co_await CoGoIn();
@@ -55,17 +54,9 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
     co_await Seconds(wait);
   }
   FadeTo(words, 0, 0.2f);
-  co_await SayPrize(this, SectorOf(play->Wheel.back()), play->SumCredits);
-  co_await CoPay(play->SumCredits, WinSector());
+  co_await View()->Won().CoTell(play->SumCredits);
   Routine back = CoGoBack();
   if (!play->AwardsFreeSpins() || play->IsByCrosses()) co_await back;
-}
-
-// The amount flies to WIN from where it was won.
-Routine NorvellineWheels::CoPay(Decimal sum, Vec2 from) {
-  if (sum <= 0) co_return;
-  co_await FlyAmount(services::AmountText(sum), from, panel, 0.7f);
-  co_await View()->Won().CoTell(sum);
 }
 
 // ---- each wheel

@@ -12,7 +12,6 @@
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/CellStrips.h"
 #include "slots/kit/prizes/Meter.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Scatters.h"
 
@@ -157,13 +156,8 @@ class Railway : public SpinFeature {
       ScaleTo(places[reached - 1], 1.3f, beat).SetEase(Ease::InOutSine).SetLoops(beats, Loops::Yoyo);
       if (isLast) places[reached - 1]->NeedBelow<Particles>()->Play();
       const std::string& prize = game->ladder[reached - 1];
-      if (game->prizes.IsJackpot(prize)) {
-        co_await Seconds(beat * 2);
-        co_await SayPrize(this, prize, pays, 1, "Obrellin_Reached");
-      } else {
+      if (!game->prizes.IsJackpot(prize))
         prices[reached - 1]->SetText(services::AmountText(pays));  // the casino may pay another amount
-      }
-      FlyAmount(services::AmountText(pays), places[reached - 1]->WorldCenter(), panel, beat * 2);
       co_await Seconds(beat * 2);
       View()->Count(pays);
       co_await Seconds(beat * static_cast<float>(beats - 2));
@@ -201,7 +195,6 @@ class Railway : public SpinFeature {
       place->SetScale(1);
       group->SetAlpha(1);
     }
-    if (panel) Flights::Below(panel).Clear();
     OnBet(View()->ChosenBet());
   }
   void OnBet(Decimal bet) override {
@@ -217,7 +210,6 @@ class Railway : public SpinFeature {
     std::vector<std::string> ladder = field("ladder");  // what its stations pay: so many bets, or a jackpot
   };
   Asset<Game> game = field("game");
-  Ref<Object> panel = field("panel");  // WIN, where amounts fly to
   Ref<Meter> ruby = field("ruby"), stations = field("stations");
   std::vector<Ref<Object>> places = field("places");
   std::vector<Ref<Text>> prices = field("prices");
@@ -291,11 +283,7 @@ class Moles : public SpinFeature {
         if (!walks[i].IsOver()) co_await CoStep(i, result);
     for (size_t i = 0; i < digging.size(); ++i) co_await digging[i];
     for (const Walk& one : walks) one.mole->SetActive(false);
-    if (Decimal found = WinShare(); found > 0) {
-      View()->PlaySound("Credits");
-      co_await strips->CoPay(own.Texts, found);
-      View()->Count(found);
-    }
+    View()->Count(WinShare());
     View()->Board().ShowWindow(own.Last, own.Texts);
     View()->HideTwins();
   }

@@ -188,7 +188,6 @@ Routine PennavorMap::CoPlay(LineOutputPtr output) {
     co_return;  // `PennavorAward` tells how many free games were won, and closes the chart
   }
   View()->PlaySound("Credits_Win");
-  co_await FlyAmount(services::AmountText(play->Prize), find->Host()->WorldCenter(), panel, 0.6f);
   View()->Count(play->Prize);
   co_await Seconds(1);
   co_await View()->Won().CoTell();

@@ -101,7 +101,7 @@ class PennavorMap : public SpinFeature {
 
   std::vector<Place> places = field("places");
   Template place = field("place"), flyingDie = field("flyingDie");
-  Ref<Object> spots = field("spots"), trailParent = field("trailParent"), panel = field("panel");
+  Ref<Object> spots = field("spots"), trailParent = field("trailParent");
   Ref<CanvasGroup> group = field("group"), reels = field("reels");
   Ref<Dice> dice = field("dice");
   Ref<Walker> pawn = field("pawn");

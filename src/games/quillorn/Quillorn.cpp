@@ -9,7 +9,6 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Meter.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
 #include "slots/kit/respins/HoldAndWin.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -325,10 +324,6 @@ Routine QuillornToppbarFeature::CoPlay(LineOutputPtr given) {
     Pulse(i, 1.35f);
     View()->PlaySound("Topprize_Win_{0}", true, sound++);
     const Decimal worth = pays[i].Certain();
-    if (game->prizes.IsJackpot(won[i])) co_await SayPrize(this, won[i], worth, 1, "Quillorn_Reached");
-    if (worth > 0)
-      co_await FlyAmount(services::AmountText(worth), prizes[std::min(i, prizes.size() - 1)]->Host()->WorldCenter(),
-                         win, 0.6f);
     View()->Count(worth);
     co_await Seconds(betweenPrizes / 2);
   }
@@ -346,14 +341,9 @@ Routine QuillornToppbarFeature::CoMultiply(std::shared_ptr<const PlayQuillornOut
   co_await Seconds(beforeTimes);
   Pulse(prize, 1.6f);
   View()->PlaySound("Topprize_Win_{0}", true, sound);
-  if (isBig) {  // the big-win popup says it
-    View()->Won().TakeNames();
-    View()->Won().Name((multiplied > 0 ? services::AmountText(multiplied) + " " : "") + "× " + by, product);
-  } else {
-    told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
-    told->Play("show");
-    co_await Seconds(1.4);
-  }
+  told->NeedBelow<Text>()->SetText(multiplied > 0 ? ProductText(product, factor) : "× " + by);
+  told->Play("show");
+  co_await Seconds(1.4);
   const Vec2 from = prize < prizes.size() ? prizes[prize]->Host()->WorldCenter() : Host()->WorldCenter();
   View()->PlaySound("Fly_{0}", true, flights++ % 8);
   co_await FlyAmount("× " + by, from, win, flight);

@@ -81,7 +81,6 @@ RespinRound RastivelRespins::RoundOf(const LineOutput& output) const {
 }
 
 Routine RastivelRespins::CoPay(std::vector<PrizePay> pays) {
-  view->Won().TakeNames();  // each prize is named when its jar opens
   if (!pays.empty()) co_await games->CoPlay(view->Output());
 }
 
@@ -157,7 +156,6 @@ Routine RastivelPrizeGames::CoSelect(WonGame game) {
 }
 
 Routine RastivelPrizeGames::CoPay(WonGame game) {
-  if (view->OwnPrizes().IsJackpot(game.text)) view->Won().Name(game.text);
   co_await CoTakeIn(0.5f);
   View()->Won().Reach(game.total);
   co_await CoTakeIn(moneyTime);

@@ -268,11 +268,9 @@ void RosvarinMap::Upgrade(int stone, Decimal credits) {
   Write(cards[stone], "Credits", credits, false);
 }
 
-void RosvarinMap::Pay(int stone, Object* panel) {
+void RosvarinMap::Pay(int stone) {
   Pulse(stone);
   if (stone >= 0 && stone < stones) FadeAnew(cards[stone].ring, 1, 0.3f);
-  if (Decimal credits = CreditsOn(stone); credits > 0)
-    FlyAmount(services::AmountText(credits), cards[stone].object->WorldCenter(), panel, 0.7f);
 }
 
 void RosvarinMap::Pulse(int stone) {
@@ -465,7 +463,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
-  for (int one : paid) map->Pay(one, panel);
+  for (int one : paid) map->Pay(one);
   if (!paid.empty()) {
     View()->PlaySound("Win_Credits");
     co_await Seconds(creditsAnimDelay);

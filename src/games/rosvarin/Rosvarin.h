@@ -71,7 +71,7 @@ class RosvarinMap : public SpinFeature {
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
-  void Pay(int stone, Object* panel);  // what lies there flies to the panel that counts it, and the stone stays lit
+  void Pay(int stone);  // the stone stays lit
   // A chance and the three stones that belong to it have one colour. `only`: those of this one.
   void ShowGroups(bool on, int only = -1);
 
@@ -165,7 +165,6 @@ class RosvarinMapGame : public CellStep {
 
   Ref<RosvarinMap> map = field("map");
   Ref<RosvarinChanceOnMap> chanceOnMap = field("chanceOnMap");
-  Ref<Object> panel = field("panel");
   float cardAnimDelay = field("cardAnimDelay", 0.8f), creditsAnimDelay = field("creditsAnimDelay", 0.7f);
 };
 

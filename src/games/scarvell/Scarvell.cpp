@@ -213,13 +213,9 @@ class Victories : public PlateWins {
     for (const Won& one : won)
       if (ReelPlate* plate = plates->Of(one.reel)) plate->Celebrate();
     const bool isLeft = View()->Won().EndsInBigWin();  // the big-win popup counts it, and follows at once
-    for (const Won& one : won) co_await Name(one);
     if (!isLeft && sum > 0) {
-      for (const Won& one : won)  // the amounts fly from the gates to WIN
-        if (ReelPlate* plate = plates->Of(one.reel); plate && one.pays > 0)
-          FlyAmount(services::AmountText(one.pays), plate->Place(), panel, half);
-      co_await Seconds(half);
       View()->Count(sum);
+      co_await Seconds(half);
     }
     co_await View()->CoBrighten();
     if (!isLeft) co_await Seconds(rest);
@@ -267,7 +263,6 @@ class Victories : public PlateWins {
     else fire->Stop();
   }
   std::vector<Ref<Particles>> fires = field("fires");
-  Ref<Object> panel = field("panel");
 };
 
 // Camera flashes in the crowd: now and then a single one, and many during anticipation.

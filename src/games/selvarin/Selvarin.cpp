@@ -11,7 +11,6 @@
 #include "slots/kit/cells/NudgedReels.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/prizes/JackpotPicks.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/PrizeGroup.h"
 
 namespace games::selvarin {
@@ -490,7 +489,6 @@ class SelvarinJackpot : public JackpotPicks {
     return Found{result.JpPicklist, result.Jackpot, result.JackpotWin};
   }
   Routine CoTell(Found one) override {
-    View()->Won().Name(one.won);
     View()->PlaySound("PU_Summary_Win");
     View()->Count(one.pays);
     popup->Activate(one.pays);

@@ -10,7 +10,6 @@
 #include "play/panel/BetView.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/reels/ReelsSpinner.h"
 
@@ -118,19 +117,7 @@ class SorbelleCopyPasteReel : public SpinFeature {
     }
     co_await Seconds(kind == SlotSymbolType::Scatter ? 0.6 : 1.2);
     const bool isBig = View()->Won().EndsInBigWin();
-    if (kind == SlotSymbolType::Jackpot) {
-      const Decimal won = Of(*View()->Output()).WinOfCopies();
-      const bool isGreat = View()->Won().IsGreat(won);  // only that is called the jackpot
-      const std::string name = Term(isGreat ? "Sorbelle_Jackpot" : "Sorbelle_CrownPrize");
-      if (isBig && !isGreat)
-        View()->Won().Name(std::to_string(stacks.size()) + " × " + name, won);  // the big-win popup says it
-      else co_await SayPrize(this, name, won, 1, isGreat ? "Sorbelle_Crown" : "Sorbelle_CrownsPay");
-      View()->Count(won);
-    }
-    if (kind == SlotSymbolType::Prize && isBig) {  // its popup says how the sum comes about: "5 × 8.00"
-      const auto& result = Of(*View()->Output());
-      View()->Won().Name(std::to_string(stacks.size()) + " × " + TextOf(result), result.WinOfCopies());
-    }
+    if (kind == SlotSymbolType::Jackpot) View()->Count(Of(*View()->Output()).WinOfCopies());
     View()->PlaySound("Constriction");
     Pay();
     Clear(0.4f);

@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/prizes/JackpotPicks.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/kit/round/Toast.h"
 
@@ -143,7 +142,6 @@ class Coins : public SpinFeature {
       co_await CoTurn(cells, [&](size_t i) { WriteWon(low[i]); });
       CoCount(low.back().CumulWin);
       co_await Seconds(readTime);
-      for (const TavrinetPrize& one : low) co_await CoSay(one);
     }
     for (const TavrinetPrize& one : low) Hide(one.Pos);
     for (const TavrinetPrize& one : special) co_await CoOpen(one);
@@ -174,13 +172,10 @@ class Coins : public SpinFeature {
     });
     if (!coin.Boost() && coin.Win > 0) CoCount(coin.CumulWin);
     co_await Seconds(readTime);
-    co_await CoSay(coin);
     Hide(coin.Pos);
     co_await Seconds(coin.Boost() ? 0.6f : rest);
     if (coin.Boost()) co_await CoBoost(coin);
   }
-
-  Routine CoSay(TavrinetPrize coin) { co_await SayPrize(this, coin.Label(), coin.Win); }
 
   // All jackpots on the reels are worth more from now on.
   Routine CoBoost(TavrinetPrize coin) {

@@ -395,17 +395,12 @@ class UbralloRunes : public CellStep {
           break;
         }
     View()->PlaySound("Scatter_Win");
-    const std::vector<int>& runes = result->Special->Pos;
-    if (Decimal win = WinShare(); win > 0 && !runes.empty()) {
-      co_await FlyAmount(services::AmountText(win), View()->Board().PlaceOf(runes[runes.size() / 2]), panel, 0.7f);
-      View()->Count(win);
-    }
+    View()->Count(WinShare());
     co_await Seconds(shown);
     co_await View()->CoBrighten();
   }
 
  private:
-  Ref<Object> panel = field("panel");
   float pause = field("pause", 0.6f), shown = field("shown", 2.0f);
 };
 

@@ -66,7 +66,7 @@ class UbralloRespinGame : public HoldAndWin {
   Ref<CanvasGroup> board = field("board"), glow = field("glow");
   Ref<TweenAnimation> sweep = field("sweep");  // what a column pays at once
   Template flying = field("flying"), burst = field("burst");
-  Ref<Object> trailParent = field("trailParent"), panel = field("panel");
+  Ref<Object> trailParent = field("trailParent");
   Ref<Image> hall = field("hall");
   Ref<Text> title = field("title");
   float pitch = field("pitch", 139.0f), cellWidth = field("cellWidth", 133.0f), largest = field("largest", 1.95f);
@@ -390,7 +390,6 @@ Routine UbralloRespinGame::CoCollect(VaultStep now, int column) {
   }
   co_await fall;
   co_await CoVanish(bag, {1.5f, 1.5f}, 0.2f);
-  co_await FlyAmount(services::AmountText(now.Collect), sweep->Host()->WorldCenter(), panel, flight);
   collected += now.Collect;
   ShowSum();
   co_await HoldAndWin::CoPay({{-1, now.Collect}});

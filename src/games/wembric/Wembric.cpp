@@ -11,7 +11,6 @@
 #include "play/panel/BetView.h"
 #include "services/text/MoneyText.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 namespace games::wembric {
@@ -229,7 +228,6 @@ Routine WembricRespins::CoLanded(Respin respin, std::vector<int> fresh) {
   const WembricRespin& one = result->Respins[entry];
   respinTopPanel->UpdateInfo(PrizesIn(one.Window));
   co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  co_await CoTellJackpots();  // before their amounts are counted
   if (Decimal total = Amount(one.RespinTotal); total > 0) respinTopPanel->UpdateText(total);
   if (!one.RespinTotalAfterMultiplier.empty()) co_await CoLevel(entry);
   if (one.ExtraSpinsPickGame) co_await CoSecondChance(*one.ExtraSpinsPickGame);
@@ -247,7 +245,6 @@ Routine WembricRespins::CoLevel(size_t entry) {
   Decimal total = Amount(result->Respins[entry].RespinTotalAfterMultiplier);
   ShowWin(total);
   co_await respinTopPanel->CoMultiply(total);
-  co_await SaySmallWin(this, total, "Slot_FullBoard");
   co_await view->Won().CoTell();
   if (entry + 1 >= result->Respins.size()) co_return;
   playedLevel = result->Respins[entry + 1].Level;

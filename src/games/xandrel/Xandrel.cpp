@@ -11,7 +11,6 @@
 #include "engine/motion/Tween.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace games::xandrel {
 namespace {
@@ -270,15 +269,6 @@ PrizeSpin XandrelPrizeGames::StartOf(const WonGame&) const {
 // The symbol that has won the game gets larger, and moves to the reels that it changes.
 Routine XandrelPrizeGames::CoBegin(WonGame game) {
   if ((hidesSpins = view->IsFreeSpins())) FadeTo(spinsLeft, 0, 0.2f);
-  const int count = static_cast<int>(game.spins.size());
-  co_await SayPrize(this, Format(CountedWord("Slot_WheelSpins", count), count), 0, 1, "Xandrel_Key");
-  view->Won().TakeNames();  // as the big-win popup follows these spins, it mustn't promise them
-  Decimal left = view->Won().Left();
-  const bool isToldApart = std::ranges::any_of(game.spins, [&](const PrizeSpin& one) {
-    left -= one.win;
-    return view->IsBigWin(one.win) && left > 0;
-  });
-  if (!isToldApart) view->Won().Name(Format(CountedWord("Xandrel_Won", count), count));
   const std::map<std::string, std::vector<int>> ways{{"FG0", {5}}, {"FG1", {6, 4}}, {"FG2", {7}}, {"FG3", {6, 5, 4}}};
   auto way = ways.find(game.kind);
   reels->ShowCell(last, blank, "");

@@ -8,7 +8,6 @@
 #include "engine/ui/Particles.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeStrip.h"
 #include "slots/kit/round/FreeSpinMode.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -228,7 +227,6 @@ class Bazaar : public SpinFeature {
   Routine CoPeep(int reel, size_t together) {
     co_await Of(reel)->CoOpen(together, View()->IsFreeSpins());
     co_await Of(reel)->CoTease();
-    peeped->Say();
     Of(reel)->Close();
     co_await Seconds(0.4);
   }
@@ -242,14 +240,11 @@ class Bazaar : public SpinFeature {
     for (const Ware& one : own.Wares) Of(one.Reel)->Turn();
     View()->PlaySound("Wares");
     co_await Seconds(running);
-    // The casino only sends the sum of all booths with money, so a single prize is known if there is only one.
-    const bool isAlone = std::ranges::count(own.Wares, "credits", &Ware::Name) == 1;
     for (const Ware& one : own.Wares) {
       co_await Of(one.Reel)->CoStop(*one.Shown(View()->IsFreeSpins()));
       if (&one == &own.Wares.back()) View()->Sounds().Stop("Wares");
       View()->PlaySound("Booth_Win");
       co_await Seconds(shown);
-      co_await SayPrize(this, one.Shown(false)->prize, isAlone ? own.SumCredits.value_or(0) : 0);
       if (one.WildPos.empty()) co_await Seconds(0.5);
       else co_await CoHandOut(one);
       Of(one.Reel)->Dim();
@@ -297,7 +292,6 @@ class Bazaar : public SpinFeature {
 
   std::vector<Ref<Booth>> booths = field("booths");
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Toast> peeped = field("peeped");                       // says that a booth has closed again without a prize
   std::vector<std::vector<int>> numbers = field("numbers");  // of free games: the small, the middle and the large ones
   Template flying = field("flying");
   float flight = field("flight", 0.6f), running = field("running", 0.9f), shown = field("shown", 2.0f);

@@ -136,7 +136,6 @@ Routine StarRespins::CoTurn(std::shared_ptr<const Turn> turn) {
   std::vector<int> full;
   for (int reel = 0; reel < View()->ReelsSpinner()->ReelsCount(); ++reel)
     if (stars->Fills(reel)) full.push_back(reel);
-  if (again) again->Say();
   View()->PlaySound("Update_Respin");
   co_await View()->CoSpinAgain(turn, full, turnTime);
   View()->PlaySound("Respin_Stop");

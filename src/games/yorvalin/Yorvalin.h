@@ -66,7 +66,6 @@ class StarRespins : public SpinFeature {
   Routine CoTurn(std::shared_ptr<const Turn> turn);
 
   Ref<FallingStars> stars = field("stars");
-  Ref<Toast> again = field("again");                               // says that the other reels turn again
   Ref<SlotBackgroundController> background = field("background");  // is different during the respins
   float turnTime = field("turnTime", 3.0f);
   float rest = field("rest", 1.0f);  // how long the player sees the symbols before their wins are shown

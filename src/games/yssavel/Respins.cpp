@@ -7,7 +7,6 @@
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/JackpotWorth.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/prizes/PrizeSum.h"
 #include "slots/popups/SlotGameGrandPopup.h"
 #include "slots/popups/SlotGamePopup.h"
@@ -39,7 +38,6 @@ class YssavelRespinGame : public SpinFeature {
   void Place(int count);       // arranges so many boards where the reels are
   void MoveAside(int boards);  // in portrait, makes room for so many boards above the reels; 0 puts everything back
   void ShowSum(const YssavelRespins::Texts& prizes);
-  Routine CoTellJackpots(YssavelRespins::Texts prizes);
   void Write(YssavelCell& cell, const std::string& sent);
   std::string Read(const std::string& sent) const;                      // the casino's prize in the form of `Prizes`
   std::pair<std::string, bool> Written(const std::string& sent) const;  // its text on a place, and if it is a jackpot
@@ -61,9 +59,7 @@ class YssavelRespinGame : public SpinFeature {
   float trailDuration = field("trailDuration", 0.5f);
   int active = 1;  // how many boards take part
   JackpotWorth jackpots;
-  std::map<std::pair<int, int>, std::string> said;  // the jackpots that were announced, by board and cell
-  Decimal grand = 0;                                // what all full boards win on top of their prizes
-  bool isGrandGuess = false;  // true if `grand` may contain other jackpots, since the casino only gives their sum
+  Decimal grand = 0;  // what all full boards win on top of their prizes
 };
 
 // The casino sends prizes like "prize|60", in hundredths of the bet.
@@ -92,7 +88,6 @@ void YssavelRespinGame::WorkOutJackpots(const PlayYssavelOutputParam& result) {
         all.push_back({.amount = game->prizes.Worth(prize, bet), .prize = prize});
   const Worth full = jackpots.WorkOut(all, {}, WinShare(), static_cast<int>(std::ssize(result.GrandWinIds)));
   grand = full.sum;
-  isGrandGuess = full.guessed > 0;
 }
 
 void YssavelRespinGame::Write(YssavelCell& cell, const std::string& sent) {
@@ -178,37 +173,12 @@ void YssavelRespinGame::Place(int count) {
   }
 }
 
-// Sums up the prizes on all boards. A jackpot counts only after it was announced.
+// Sums up the prizes on all boards.
 void YssavelRespinGame::ShowSum(const YssavelRespins::Texts& prizes) {
   Decimal all;
   for (int i = 0; i < active; ++i)
-    for (int cell = 0; cell < cells; ++cell)
-      if (const std::string one = At(At(prizes, i), cell); !Written(one).second || said.contains({i, cell}))
-        all += jackpots.Of(Read(one));
+    for (int cell = 0; cell < cells; ++cell) all += jackpots.Of(Read(At(At(prizes, i), cell)));
   sum->Show(std::min(all, WinShare() - grand));
-}
-
-// Announces each jackpot that has just come onto a board, or has grown into a better one: all of a name together.
-Routine YssavelRespinGame::CoTellJackpots(YssavelRespins::Texts prizes) {
-  struct Fresh {
-    Decimal pays;
-    std::vector<YssavelCell*> places;
-  };
-  std::map<std::string, Fresh> all;
-  for (int i = 0; i < active; ++i)
-    for (int cell = 0; cell < cells; ++cell) {
-      const std::string prize = At(At(prizes, i), cell);
-      const auto [name, isJackpot] = Written(prize);
-      if (!isJackpot || std::exchange(said[{i, cell}], name) == name) continue;
-      all[name].pays += jackpots.Of(Read(prize));
-      all[name].places.push_back(respinContainers[i]->Cell(cell));
-    }
-  for (const auto& [name, fresh] : all) {
-    View()->PlaySound("Prize_short");
-    for (YssavelCell* place : fresh.places) place->Count();
-    co_await SayPrize(this, name, fresh.pays, static_cast<int>(fresh.places.size()));
-  }
-  ShowSum(prizes);
 }
 
 Routine YssavelRespinGame::CoPlay(LineOutputPtr given) {
@@ -270,11 +240,9 @@ Routine YssavelRespinGame::CoOpen(std::shared_ptr<const PlayYssavelOutputParam> 
     co_await Seconds(0.6);
   }
   const YssavelRespins::Texts prizes(static_cast<size_t>(count), At(start.Windowmisc, 0));
-  said.clear();
   ShowSum(prizes);
   for (int i = 0; i < count; ++i) respinContainers[i]->ShowLeft(result->Begins()[i]);
   co_await Seconds(0.8);
-  co_await CoTellJackpots(prizes);
 }
 
 // Spins the reel beside each board that has respins left. New prizes fly from there to their places.
@@ -315,7 +283,7 @@ Routine YssavelRespinGame::CoRespin(YssavelRespins respin, std::vector<int> befo
   co_await Seconds(lands ? 0.6 : 0.25);
   co_await CoPerk(1, respin.RaisedRows());
   co_await CoPerk(2, respin.RaisedPlaces());
-  co_await CoTellJackpots(respin.Last());
+  ShowSum(respin.Last());
 }
 
 // Shows what a perk does: it blinks, sparks fly from it to the rows or places that it has chosen, these light up, and
@@ -377,13 +345,12 @@ Routine YssavelRespinGame::CoTotal(std::shared_ptr<const PlayYssavelOutputParam>
   const Decimal all = WinShare();
   Decimal usual = all - grand;
   View()->PlaySound("PU_End");
-  if (!result->GrandWinIds.empty()) co_await TellFirst(this, respinsWinPopup, usual, 2);
+  if (!result->GrandWinIds.empty()) co_await CoTellFirst(respinsWinPopup, usual, 2);
   else respinsWinPopup->Activate(usual);
   while (respinsWinPopup->IsActive()) co_await NextFrame();
   for (size_t i = result->GrandWinIds.size(); i > 0; --i) {
     const Decimal from = usual, one = (all - from).DividedBy(static_cast<int>(i), 2);
     usual += one;
-    co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : one, 1, "Slot_FullWinsGrand");
     grandWinPopup->Activate(std::array{from, usual});
     while (grandWinPopup->IsActive()) co_await NextFrame();
   }

@@ -276,7 +276,6 @@ class Raid : public SpinFeature {
   Ref<Sack> sack = field("sack");
   Ref<Object> win = field("win");
   Ref<TweenAnimation> busted = field("busted");
-  Ref<Toast> holes = field("holes"), paid = field("paid");
   Template silver = field("silver"), gold = field("gold");
   float flight = field("flight", 0.7f);
   std::vector<float> shakes = field("shakes");  // the safe shakes for one of these times before it opens
@@ -358,9 +357,7 @@ Routine Raid::CoShots(LineOutputPtr result) {
   if (sack->Holds() != after) {
     if (opening) Send(gold, sack->Counter()->WorldCenter(), opening->WorldCenter(), 0);
     co_await Seconds(static_cast<double>(flight));
-    holes->Say("Zoravel_Holes", {services::AmountText(*sack->Holds() - after)});
     co_await sack->CoCount(after, Bet());
-    co_await Seconds(1);  // the next spin takes the sentence away
   }
   co_await Seconds(0.5);
 }
@@ -376,7 +373,6 @@ Routine Raid::CoBlast(LineOutputPtr result) {
   Send(gold, sack->Counter()->WorldCenter(), win->WorldCenter(), 120);
   co_await Seconds(static_cast<double>(flight));
   co_await View()->Won().CoTell(WinShare());
-  paid->Say();
   co_await Seconds(1.5);
 }
 
@@ -387,7 +383,6 @@ Routine Raid::CoSheriff() {
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
-  if (Decimal lost = sack->Holds().value_or(0); lost > 0) holes->Say("Zoravel_Taken", {services::AmountText(lost)});
   co_await sack->CoCount(0, Bet());
   co_await Seconds(1.5);
   busted->Play("hide");

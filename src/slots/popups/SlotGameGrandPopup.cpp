@@ -29,7 +29,6 @@ void SlotGameGrandPopup::TellParts() {
   Decimal before = (*win)[0], grand = (*win)[1] - before;
   if (before <= 0 || grand <= 0) return parts->SetTerm(usualTerm);
   parts->SetText(Format(Term("Slot_GrandAndRespins"), AmountText(grand), AmountText(before)));
-  if (slotView) slotView->Won().TakeNames();  // this popup names the prize, so the next big-win popup must not
 }
 
 void SlotGameGrandPopup::SetWinType(float relWin) {

@@ -23,11 +23,6 @@ INSTANTIATE_TEST_SUITE_P(
             {.shows = {{8, 0}, {13, 0}}}},
         Told{
             "Ambrevon",
-            "HeartThatMultipliesMoney",
-            R"([{"window": [-1,1,-1,2,-1, 3,0,4,0,6, 7,8,9,1,2], "feature": [{"type": 1, "mult": 3}, {"type": 0, "credits": "5.00"}], "cumul_win": 15}])",
-            {.unsaid = {"stays unused"}}},
-        Told{
-            "Ambrevon",
             "MoreSpinsFlyOnce",
             R"([{"window": [-1,0,-1,2,-1, 3,1,4,5,6, 7,8,9,1,2], "feature": [{"type": 3, "fs_left": 1}], "fs_triggered": 1, "fs_left": 1},
   {"window": [-1,0,-1,2,-1, 3,1,4,5,6, 7,8,9,1,2], "feature": [{"type": 3, "retrigger": 1}], "fs_triggered": 1, "retrigger": 1, "fs_left": 1},

@@ -19,18 +19,12 @@ INSTANTIATE_TEST_SUITE_P(Cresvin, FeatureAnswers,
                               {"storm", "Anticipate Stop ShowWinLines ShowResult PlayBonusGame Reset "}}}));
 INSTANTIATE_TEST_SUITE_P(
     Cresvin, ToldByAnswers,
-    testing::Values(
-        Told{
-            "Cresvin",
-            "MoreThanItsNumbers",
-            R"([{"game_mode": "BG", "window": [11,1,2,3,12, 4,5,6,7,8, 1,2,3,4,5], "multipliers": [5], "mult_pay": 12.5, "cumul_win": 12.5}])",
-            {.said = {"12.50"}, .unsaid = {"5 × "}}},
-        Told{
-            "Cresvin",
-            "WildsInVain",
-            R"([{"game_mode": "FG0", "window": [0,1,2,3,4, 5,6,7,8,0, 1,2,3,4,5], "window_expanWild": [0,1,2,3,0, 0,6,7,8,0, 0,2,3,4,0],
+    testing::Values(Told{
+        "Cresvin",
+        "WildsInVain",
+        R"([{"game_mode": "FG0", "window": [0,1,2,3,4, 5,6,7,8,0, 1,2,3,4,5], "window_expanWild": [0,1,2,3,0, 0,6,7,8,0, 0,2,3,4,0],
                  "fs_left": 0, "cumul_win": 0}])",
-            {.said = {"WILDs, but no win this time"}, .shows = {{10, 0}, {14, 0}}}}),
+        {.said = {"WILDs, but no win this time"}, .shows = {{10, 0}, {14, 0}}}}),
     NameOfTold);
 
 // Chests come up at the crosses and line up; whichever is opened holds what the casino has drawn.
@@ -89,22 +83,4 @@ TEST(Cresvin, TurnsFromTheLeftWhileNoStormBlows) {
   EXPECT_EQ(first(false), 0);
   EXPECT_EQ(first(true), 2);
   EXPECT_TRUE(table.Rest());
-}
-
-// What a blast has paid can be read until the reels turn again.
-TEST(Cresvin, KeepsTheSumOfABlastUntilTheNextSpin) {
-  SlotTable table("Cresvin");
-  const Object* kept = table.game->Host()->Child("Kept");
-  table.casino->games->Force("cresvin", "blast");
-  ASSERT_TRUE(table.Round()) << table.road;
-  ASSERT_TRUE(kept->IsActive());
-  EXPECT_EQ(kept->GetBelow<Text>()->GetText(), "3 × 5 × 2 × BET = 30");
-  table.casino->games->Force("cresvin", "lose");
-  ASSERT_TRUE(table.Round()) << table.road;
-  EXPECT_FALSE(kept->IsActive());
-  table.casino->games->Force("cresvin", "blast");
-  ASSERT_TRUE(table.Round()) << table.road;
-  table.Leave();
-  table.Open();
-  EXPECT_FALSE(kept->IsActive());
 }

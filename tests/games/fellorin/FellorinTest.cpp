@@ -16,12 +16,6 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Told{
             "Fellorin",
-            "MoneyOfTheWheels",
-            R"([{"window": [10,1,2,3,4, 5,10,6,7,8, 1,2,10,3,4], "window_bef_feats": [10,1,2,3,4, 5,10,6,7,8, 1,2,10,3,4], "is_super_duo_wheels": true,
-  "duo_wheels_type": 0, "duo_wheels_value": 10, "duo_wheel_wins": 25, "cumul_win": 25}])",
-            {.said = {"bring you 25"}, .unsaid = {"bring you 10", "Four acorns"}}},
-        Told{
-            "Fellorin",
             "WildsWithoutWheels",
             R"([{"window": [1,2,3,0,5, 6,7,0,1,2, 3,4,5,6,7], "window_bef_feats": [1,2,3,4,5, 6,7,8,1,2, 3,4,5,6,7], "duo_wheels_type": 2, "duo_wheel_wilds_seq_poses": [3, 7]}])",
             {.shows = {{3, 0}, {7, 0}}}},

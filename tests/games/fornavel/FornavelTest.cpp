@@ -66,7 +66,6 @@ TEST(Fornavel, TellsWhatIsInACupboard) {
           "fornavel/jackpot", 520,
           "{" + respins +
               R"(, "topprizes": [{"reelId": 2, "prize": "Grand"}], "win_topprizes": [{"reelId": 2, "prize": "Grand"}], "sum_credits": 520})"));
-  EXPECT_EQ(seen.prizes, std::set<std::string>{"GRAND 500\u00A0BYN"});
   EXPECT_TRUE(seen.Won(20));
   EXPECT_EQ(seen.wins.back(), 520);
   EXPECT_FALSE(seen.Reads("2,000") || seen.Reads("2000")) << "promised by our own table";
@@ -86,14 +85,4 @@ TEST(Fornavel, TellsWhatIsInACupboard) {
     wheel->Passed.Subscribe(&table.world, [&] { hasTurned = true; });
   Witness::OfNext(table);
   EXPECT_TRUE(hasTurned);
-}
-
-TEST(Fornavel, NamesAJackpotWhileRespinsGoOn) {
-  SlotTable table("Fornavel");
-  table.casino->games->Force("fornavel", "jackpot");
-  table.game->Play(1);
-  auto* banner = table.view->Host()->Child("Popups/Prize")->Get<CanvasGroup>();
-  for (int i = 0; i < 2'000 && banner->GetAlpha() == 0; ++i) table.world.Step(0.05f);
-  EXPECT_GT(banner->GetAlpha(), 0);
-  EXPECT_TRUE(table.view->Host()->Child("Features/RsCounter")->Get<play::SlotGameSpinCounter>()->IsActive());
 }

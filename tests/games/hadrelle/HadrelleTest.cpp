@@ -70,8 +70,8 @@ TEST(Hadrelle, SugarInOneCellOfTheGiantIsSeenAndPaid) {
 }
 
 // MINI and MINOR are worth 70 together, and nobody knows how much of it each is: the board counts the other 6, then
-// both are named, and bring the rest.
-TEST(Hadrelle, NamesJackpotsThatHaveOneSum) {
+// both bring the rest.
+TEST(Hadrelle, CountsJackpotsThatHaveOneSum) {
   SlotTable table("Hadrelle");
   const std::string board =
       R"("window": [6,0,11,10,11,2,11,11,3,11,2,11,5,3,6], "windowmisc": ["","","MINI","","MINOR","","3","1.5","","1","","0.5","","",""])";
@@ -80,7 +80,6 @@ TEST(Hadrelle, NamesJackpotsThatHaveOneSum) {
       Changed("hadrelle/respins", 76,
               "{" + board + R"(, "respins": {"respin_total_win": "76.00", "grand": 0, "respins": [{)" + board +
                   R"(, "non_prize_symbols": [0,1,3,5,8,10,12,13,14], "new_prize_symbols": [], "respins_left": 0}]}})"));
-  EXPECT_EQ(seen.prizes, (std::set<std::string>{"MINI", "MINOR"}));
   EXPECT_TRUE(seen.texts.contains("6"));
   EXPECT_EQ(seen.wins, (std::vector<Decimal>{0, 76}));
   EXPECT_FALSE(seen.texts.contains("46"));

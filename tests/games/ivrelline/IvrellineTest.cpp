@@ -25,11 +25,8 @@ TEST(Ivrelline, PaysWithEachNewTicket) {
 TEST(Ivrelline, TellsWhatTicketsPay) {
   struct Case {
     Decimal respins, grand;
-    std::set<std::string> prizes;
   };
-  for (const Case& one : std::initializer_list<Case>{{7, 0, {"MINI 5\u00A0BYN"}},
-                                                     {13, 0, {"MINI 11\u00A0BYN"}},
-                                                     {57, 50, {"MINI 5\u00A0BYN", "GRAND 50\u00A0BYN"}}}) {
+  for (const Case& one : std::initializer_list<Case>{{7, 0}, {13, 0}, {57, 50}}) {
     SlotTable table("Ivrelline");
     const std::string cells =
         R"("field_meta": {"initial": ["2","MINI","","","","","","","","","","","","",""]}, "game_field": [10,10,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1,-1])";
@@ -52,10 +49,7 @@ TEST(Ivrelline, TellsWhatTicketsPay) {
             R"({"result_win": )" + paid.Text() +
                 R"(, "base_game_win": 6, "game_field": [10,2,2,2,1,3,4,5,6,7,8,9,1,4,5], "win_combinations": [{"symbol": 2, "win": 6, "win_positions": [1, 2, 3]}], )" +
                 feature + "}"));
-    EXPECT_EQ(seen.prizes, one.prizes);
     EXPECT_EQ(seen.wins.back(), paid);
-    EXPECT_FALSE(seen.Reads("The full board"));
-    EXPECT_EQ(seen.Reads("GRAND jackpot!"), one.grand > 0);
   }
 }
 

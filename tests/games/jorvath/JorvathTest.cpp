@@ -21,5 +21,5 @@ INSTANTIATE_TEST_SUITE_P(Jorvath, ToldByAnswers,
   "respins": {"respin_total_win": 42, "grand": 0, "respins": [{"window": [10,6,3,10,2, 10,9,5,10,4, 10,8,7,6,10],
     "windowmisc": ["1","","","0.4","", "0.6","","","1","", "2","","","","MINOR"], "respins_left": 0,
     "non_prize_symbols": [1,2,4,6,7,9,11,12,13], "new_prize_symbols": []}]}}])",
-                                              {.said = {"37\u00A0BYN"}, .unsaid = {"25\u00A0BYN"}}}),
+                                              {.unsaid = {"25\u00A0BYN"}, .counts = {42}}}),
                          NameOfTold);

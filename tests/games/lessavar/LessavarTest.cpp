@@ -35,11 +35,9 @@ TEST(Lessavar, BelievesTheWheel) {
 
   int pegs = 0;
   table.game->GetBelow<shell::PrizeWheel>(Inactive::Include)->Passed.Subscribe(&table.world, [&] { ++pegs; });
-  const auto& grand =
-      Witness::Of(table, answer(Decimal(112.6), R"(["1|2.00", "1|x2", "1|5.00", "Jackpot|Grand"])",
-                                R"("current_win_0": "12.60", "wheel_win_0": "Grand", "respin_total_win": "112.60")"));
+  Witness::Of(table, answer(Decimal(112.6), R"(["1|2.00", "1|x2", "1|5.00", "Jackpot|Grand"])",
+                            R"("current_win_0": "12.60", "wheel_win_0": "Grand", "respin_total_win": "112.60")"));
   EXPECT_GT(pegs, 0);
-  EXPECT_EQ(grand.prizes, std::set<std::string>{"GRAND 100\u00A0BYN"});
 }
 
 // Only full rows pay.

@@ -104,37 +104,22 @@ TEST(Quillorn, TellsWhatTheCasinoPays) {
     const char* answer;
     Decimal paid;
     std::string keys;
-    std::set<std::string> prizes;
     Decimal passes;  // where WIN has stood
     const char *reads, *never;
   };
   for (
       const Case& one : std::initializer_list<Case>{
-          {"quillorn/grand", 120, board, {"GRAND 100\u00A0BYN"}, 20, "The full board wins the GRAND!", "520"},
-          {"quillorn/grand",
-           Decimal(1081.6),
-           "{}",
-           {"GRAND 500\u00A0BYN", "MINI 10\u00A0BYN"},
-           Decimal(540.8),
-           "540.80 × 2",
+          {"quillorn/grand", 120, board, 20, "120", "520"},
+          {"quillorn/grand", Decimal(1081.6), "{}", Decimal(540.8), "540.80 × 2",
            "553.30"},  // what no popup has told yet would be a second sum
-          {"quillorn/trough",
-           Decimal(5.8),
+          {"quillorn/trough", Decimal(5.8),
            R"({"win_bonuses": ["0.80", "Mini"], "show_bonuses": ["0.80", "Mini", "2.00", "x2"], "sum_credits": "5.80"})",
-           {"MINI 5\u00A0BYN"},
-           Decimal(0.8),
-           "MINI",
-           "MINI 10"},
-          {"quillorn/trough",
-           Decimal(6.6),
+           Decimal(0.8), "5.80", "10.80"},
+          {"quillorn/trough", Decimal(6.6),
            R"({"win_bonuses": ["0.80", "x2"], "show_bonuses": ["0.80", "x2", "2.00", "x3"], "sum_credits": "0.80", "line_wins": [{"line": 0, "symb": 4, "deg": 3, "win": "5.00"}]})",
-           {},
-           Decimal(5.8),
-           "0.80 × 2 = 1.60",
-           "5.80 × 2 = 11.60"}}) {
+           Decimal(5.8), "0.80 × 2 = 1.60", "5.80 × 2 = 11.60"}}) {
     SlotTable table("Quillorn");
     const auto& seen = Witness::Of(table, Changed(one.answer, one.paid, one.keys));
-    EXPECT_EQ(seen.prizes, one.prizes) << one.reads;
     EXPECT_TRUE(seen.Won(one.passes)) << one.reads << testing::PrintToString(seen.wins);
     EXPECT_TRUE(seen.Reads(one.reads)) << testing::PrintToString(seen.texts);
     EXPECT_FALSE(seen.texts.contains(one.never)) << one.never;

@@ -39,7 +39,6 @@ TEST(Tovarrin, TellsWhatAJackpotOutsideTheGroupPays) {
   for (auto [game, answer] : {std::pair("Tovarrin", "tovarrin/respins"), {"Morvessa", "morvessa/respins"}}) {
     SlotTable table(game);
     const auto& seen = Witness::Of(table, Changed(answer, Decimal(6.5), keys.Write()));
-    EXPECT_EQ(seen.prizes, std::set<std::string>{"MINI 4\u00A0BYN"}) << game;
     EXPECT_EQ(seen.wins.back(), Decimal(6.5)) << game;
   }
 }

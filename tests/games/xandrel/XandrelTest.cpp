@@ -72,10 +72,6 @@ TEST(Xandrel, SaysWhatEachSpinOfAGameHasWon) {
   };
   table.PlayUntil(look);
   EXPECT_EQ(lit, (std::set<int>{4, 5, 7}));
-  read.clear();
-  table.PlayUntil(look);
-  EXPECT_TRUE(read.contains("4\u00A0BYN")) << testing::PrintToString(read);
-  EXPECT_FALSE(read.contains("7\u00A0BYN"));
 }
 
 // A game of the keys during free spins leaves nothing behind, and their counter comes back.

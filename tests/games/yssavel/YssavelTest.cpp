@@ -55,15 +55,13 @@ TEST(Yssavel, PutsBackWhatMadeRoomForItsBoards) {
 }
 
 // Neither the GRAND of a full board nor a jackpot in a cell has a key of its own: they are worth what the prizes leave.
-// WIN has them once they were announced.
 TEST(Yssavel, TellsWhatPrizesLeave) {
   struct Case {
     const char *last, *full;
     Decimal paid, before;
-    std::set<std::string> prizes;
   };
-  for (const Case& one : std::initializer_list<Case>{{R"("prize|5000")", "[0]", 550, 50, {"GRAND 500\u00A0BYN"}},
-                                                     {R"("prize|200", "Mini")", "[]", 22, 2, {"MINI 20\u00A0BYN"}}}) {
+  for (const Case& one :
+       std::initializer_list<Case>{{R"("prize|5000")", "[0]", 550, 50}, {R"("prize|200", "Mini")", "[]", 22, 22}}) {
     SlotTable table("Yssavel");
     const std::string board = std::string(R"("windowmisc": [[)") + one.last + "]]";
     const auto& seen = Witness::Of(
@@ -73,7 +71,6 @@ TEST(Yssavel, TellsWhatPrizesLeave) {
             R"({"perk_config": "0|0|0", "special_respins": {"respins_triggered": 1, "pos": [0]}, "filled_reel_array": )" +
                 std::string(one.full) + R"(, "respins": [{"respins_left": [3], )" + board +
                 R"(}, {"respins_left": [0], "new_prizes_pos": [[]], )" + board + "}]}"));
-    EXPECT_EQ(seen.prizes, one.prizes);
     EXPECT_TRUE(seen.Won(one.before)) << testing::PrintToString(seen.wins);
     EXPECT_EQ(seen.wins.back(), one.paid);
     EXPECT_TRUE(seen.texts.contains("3"));  // respins, also in the popup

@@ -1,7 +1,6 @@
 #include "slots/kit/prizes/CellStrips.h"
 
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -39,23 +38,6 @@ Routine CellStrips::CoReveal(int cell, StripItem stop, StripItem leaves) {
   one.motion->Host()->SetActive(false);
 }
 
-Routine CellStrips::CoPay(std::vector<std::string> texts, Decimal total) {
-  constexpr float flight = 0.6f;
-  Decimal bet = view->PlayedBet();
-  std::vector<Worth> pays;
-  for (size_t cell = 0; cell < texts.size(); ++cell) {
-    Decimal worth = game->prizes.Worth(texts[cell], bet);
-    bool isNamed = game->prizes.IsJackpot(texts[cell]);
-    pays.push_back({worth, isNamed ? worth : 0});
-    if (!isNamed && worth > 0)  // for jackpots a banner says what they pay
-      FlyAmount(game->prizes.LookOf(texts[cell], bet).text, view->Board().PlaceOf(static_cast<int>(cell)), panel,
-                flight);
-  }
-  co_await Seconds(flight);
-  pays = ShareOut(total, std::move(pays));
-  for (size_t cell = 0; cell < texts.size(); ++cell) co_await SayPrize(this, texts[cell], pays[cell].Certain());
-}
-
 // If a tap cuts the pause short, the animation jumps to its end.
 Routine CellStrips::CoMove(Ref<TweenAnimation> motion, std::string id) {
   motion->Play(id);
@@ -65,7 +47,6 @@ Routine CellStrips::CoMove(Ref<TweenAnimation> motion, std::string id) {
 
 void CellStrips::Clear() {
   StopRoutines();
-  if (panel) Flights::Below(panel).Clear();
   for (auto& [cell, one] : strips) {
     if (!one.strip) continue;
     one.strip->Halt();

@@ -15,16 +15,12 @@ class ReelBase;
 // Reveals prizes on cells of the window. A strip opens over a cell and runs, and the cell then shows the prize on which
 // it stopped. Several can run at once. A step of the round calls `CoReveal` for each cell, and `Clear` when it ends.
 // The template of a strip has a TweenAnimation with the sets "open", "stop" and "close".
-//   {"is": "CellStrips", "game": "games/ID/game", "panel": "HUD/Plate/Win",
-//    "strip": {"from": "slots/CellStrip", "with": {"game": "ID"}}}
+//   {"is": "CellStrips", "strip": {"from": "slots/CellStrip", "with": {"game": "ID"}}}
 class CellStrips : public Component {
  public:
   void OnCreate() override;
   Routine CoReveal(int cell, StripItem stop) { return CoReveal(cell, stop, stop); }
   Routine CoReveal(int cell, StripItem stop, StripItem leaves);  // the cell then shows `leaves`
-  // Shows what the revealed prizes pay: amounts fly to the panel, then the banner announces each jackpot. `texts` has
-  // the prize of each cell of the window, or "". All together pay `total`. The caller adds that to WIN.
-  Routine CoPay(std::vector<std::string> texts, Decimal total);
   void Clear();
 
  private:
@@ -36,8 +32,6 @@ class CellStrips : public Component {
   Routine CoMove(Ref<TweenAnimation> motion, std::string id);
 
   Template strip = field("strip");
-  Asset<PrizeGame> game = field("game");
-  Ref<Object> panel = field("panel");
   Ref<LineSlotView> view;
   std::map<int, Strip> strips;  // by their cells; built when a cell is first revealed
 };

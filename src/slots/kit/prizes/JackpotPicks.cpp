@@ -5,7 +5,6 @@
 #include "engine/base/Text.h"
 #include "engine/data/Localization.h"
 #include "engine/draw/Picture.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -75,9 +74,7 @@ Routine JackpotPicks::CoPlay(LineOutputPtr result) {
 
 bool JackpotPicks::AreAlike(const Found& one) { return std::ranges::count(one.things, one.won) > 2; }
 
-Routine JackpotPicks::CoTell(Found one) {
-  return SayPrize(this, one.won, one.pays, 1, AreAlike(one) ? "Slot_AllAlike" : "Slot_JackpotWon");
-}
+Routine JackpotPicks::CoTell(Found) { co_return; }
 
 void JackpotPicks::Stop() {
   SpinFeature::Stop();

@@ -5,7 +5,6 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "slots/kit/cells/Flight.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -85,10 +84,6 @@ Routine PrizeCollector::CoPlay(LineOutputPtr result) {
     ++gathered;
     Show(cell, pays.sum > 0 ? Short : Full);
     View()->PlaySound("Prize_Hit", true, cell % View()->Config()->reelsAmount);
-    const std::string prize = game->prizes.Read(result->TextOn(cell), View()->PlayedBet());
-    if (game->prizes.IsJackpot(prize)) co_await CoTakeIn(0.6f);  // the player first sees which symbol it was
-    // The amount counts after the banner has closed, since that covers the panel.
-    co_await SayPrize(this, prize, pays.Certain());
     View()->Count(pays.sum);
     co_await Seconds(between);
   }

@@ -4,7 +4,6 @@
 #include "engine/base/Lists.h"
 #include "engine/data/Localization.h"
 #include "engine/motion/Tween.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/AnticipationController.h"
 #include "slots/kit/round/LineSlotView.h"
 
@@ -55,7 +54,6 @@ Routine PrizeGames::CoPlayAll(std::vector<WonGame> games) {
     view->Won().Reach(game.total);
     co_await Seconds(pause);
     if (i + 1 == games.size() && when != When::Called) {
-      if (!view->Won().EndsInBigWin()) co_await SayWin(this, wonByAll);  // no big-win popup tells all of it
       co_await view->Won().CoTell();
     }
     if (!staysOpen || i + 1 == games.size()) co_await CoLeave();

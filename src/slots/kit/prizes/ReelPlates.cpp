@@ -8,7 +8,6 @@
 #include "engine/data/Localization.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
@@ -207,15 +206,12 @@ Routine PlateWins::CoPlay(LineOutputPtr result) {
   View()->Dim(true);
   for (const Won& one : won) {
     co_await CoWin(one);
-    co_await Name(one);
     if (one.pays > 0) View()->Count(one.pays);
     if (&one == &won.back() && View()->Won().EndsInBigWin()) co_return View()->HideShadowAndTwins();
     co_await Seconds(answerTime + rest);
   }
   co_await View()->CoBrighten();
 }
-
-Routine PlateWins::Name(const Won& one) const { return SayPrize(this, plates->PrizeOn(one.reel), one.pays); }
 
 Routine PlateWins::CoWin(Won one) {
   auto [reel, row] = View()->Board().ReelAndRow(one.cell);

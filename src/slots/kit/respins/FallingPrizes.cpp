@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 
 namespace slots {
 namespace {
@@ -151,7 +150,6 @@ Routine FallingPrizes::CoBegin() {
 // ones.
 Routine FallingPrizes::CoFall(PrizeFall fall) {
   co_await HoldAndWin::CoFall(std::move(fall));
-  co_await CoTellJackpots();
   co_await CoShowColumns();
   if (!std::exchange(areMore, false)) co_return;
   view->PlaySound("Prizes_Wins");
@@ -183,9 +181,7 @@ Routine FallingPrizes::CoShowColumns() {
     }
   }
   ShowSum();
-  for (auto [column, crown] : won)
-    if (!view->IsBigWin(crown)) co_await column->CoWin();
-    else co_await SayWin(this, crown, "Falling_Crown");
+  for (auto [column, crown] : won) co_await column->CoWin();
 }
 
 Decimal FallingPrizes::WorthBesides() const {

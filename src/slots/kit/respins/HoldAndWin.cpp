@@ -8,7 +8,6 @@
 #include "engine/ui/Canvas.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
-#include "slots/kit/prizes/PrizeBanner.h"
 #include "slots/kit/respins/RespinSlotView.h"
 #include "slots/kit/round/SkippablePause.h"
 
@@ -62,17 +61,15 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   if (!round.IsPlayed()) co_return;
   round.win = WinShare();
   round.grand = std::min(round.grand, round.win);
-  isGrandGuess = !round.WorkOut(jackpots, game->prizes, view->PlayedBet());
+  round.WorkOut(jackpots, game->prizes, view->PlayedBet());
   counted = 0;
   isSkipping = false;
-  said.clear();
   view->Won().TellsItself();
   co_await CoWelcome();
   Open(round.start);
   double ready = Time().game + beginPause;
   co_await CoBegin();
   co_await Seconds(std::max(0.0, ready - Time().game));
-  co_await CoTellJackpots();
   for (size_t i = 0; i < round.respins.size(); ++i) co_await CoRespin(round.respins[i]);
   if (counter) counter->Deactivate();
   isOver = true;
@@ -84,17 +81,6 @@ Routine HoldAndWin::CoPlay(LineOutputPtr output) {
   co_await CoTakeIn(totalPause - (round.pays.empty() ? 0 : payPause));
   co_await CoTotal();
   Leave();
-}
-
-// The name of the jackpot on this cell, or "" if there is none, or if its symbol doesn't show it yet.
-std::string HoldAndWin::JackpotOn(int cell) const {
-  return game->prizes.Shows(reels->SymbolOf(cell)) ? jackpots.In(PrizeOn(cell)) : "";
-}
-
-bool HoldAndWin::HasToSay(int cell) const {
-  std::string jackpot = JackpotOn(cell);
-  auto told = said.find(cell);
-  return !jackpot.empty() && (told == said.end() || told->second != jackpot);
 }
 
 // ---- its begin
@@ -162,7 +148,6 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   bool isLast = lastCellTime > 0 && respin.spinning.size() == 1;
   isSkipping = false;
   fresh.clear();
-  for (int cell : respin.spinning) said.erase(cell);
   reels->Turn(respin.spinning);
   if (isLast) {
     reels->ReelAt(respin.spinning.front())->ShowReelAnticipationAnimation();
@@ -184,7 +169,6 @@ Routine HoldAndWin::CoRespin(Respin respin) {
   co_await CoLanded(respin, fresh);
   co_await CoChange(respin.changes);
   co_await CoFall(respin.fall);
-  co_await CoTellJackpots();
 }
 
 void HoldAndWin::OnCellStopped(int cell) {
@@ -234,16 +218,6 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
   if (outline) outline->Deactivate();
 }
 
-// A jackpot that was announced isn't announced again where it has fallen to.
-Routine HoldAndWin::CoFall(PrizeFall fall) {
-  const auto cells = fall.cells;
-  co_await RespinBoard::CoFall(std::move(fall));
-  std::map<int, std::string> moved;
-  for (auto [from, to] : cells)
-    if (auto told = said.extract(from)) moved[to] = std::move(told.mapped());
-  for (auto& [cell, jackpot] : moved) said[cell] = std::move(jackpot);
-}
-
 // ---- what it has won
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
@@ -251,49 +225,15 @@ Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   for (int paid = 0; const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_Paid_{1}", true, paid++);
-    co_await CoCount(one, counted, payPause, pays);
+    co_await CoCount(one, counted, payPause);
   }
   if (!pays.empty()) co_await Seconds(payPause);
 }
 
-Routine HoldAndWin::CoTellJackpots() {
-  if (PaysEachTime()) co_return;
-  std::vector<PrizePay> all;
-  for (int cell : PrizeCells())
-    if (HasToSay(cell) && (lit.empty() || lit.contains(cell)))
-      all.push_back(
-          {.cell = cell, .amount = jackpots.Of(PrizeOn(cell)), .isGuess = !jackpots.IsKnown(JackpotOn(cell))});
-  for (const PrizePay& one : all) {
-    if (!HasToSay(one.cell)) continue;  // it was announced together with another of its kind
-    ShowPaid(one);
-    reels->ReelAt(one.cell)->PlayBurst(0);
-    co_await CoName(one, all);
-    ShowSum();
-  }
-  for (const PrizePay& one : all) reels->ReelAt(one.cell)->StopWinAnimationWithTwin(0);
-}
-
-Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds, std::vector<PrizePay> with) {
+Routine HoldAndWin::CoCount(PrizePay paid, Decimal total, float seconds) {
   ShowPaid(paid);
-  co_await CoName(paid, std::move(with));
   ShowWin(total);
   co_await CoTakeInOne(seconds);
-}
-
-Routine HoldAndWin::CoName(PrizePay paid, std::vector<PrizePay> with) {
-  std::string jackpot = JackpotOn(paid.cell);
-  if (jackpot.empty() || std::exchange(said[paid.cell], jackpot) == jackpot) co_return;
-  if (isOver && round.grand > 0) co_return view->Won().Name(jackpot);  // the player waits for the grand prize
-  int count = 1;
-  for (const PrizePay& one : with) {
-    if (one.cell == paid.cell || JackpotOn(one.cell) != jackpot || said[one.cell] == jackpot) continue;
-    said[one.cell] = jackpot;
-    ShowPaid(one);
-    paid.amount += one.amount;
-    paid.isGuess |= one.isGuess;
-    ++count;
-  }
-  co_await SayPrize(this, jackpot, paid.isGuess ? 0 : paid.amount, count);
 }
 
 Routine HoldAndWin::CoTakeInOne(float seconds) {
@@ -321,10 +261,6 @@ bool HoldAndWin::PaysEachTime() const {
 
 Routine HoldAndWin::CoTotal() {
   Decimal usual = round.win - round.grand;
-  // The popup doesn't name jackpots that are only a part of its sum, nor any if the grand prize follows: a lone "MAJOR"
-  // below "And that isn't all!" would seem to be still to come.
-  const Decimal untold = view->Won().Coming();
-  if (round.grand > 0 || (untold > 0 && untold < round.win)) view->Won().TakeNames();
   if (round.grand <= 0 || sumTime != 0) {
     if (IsOpen()) view->PlaySound("Respins_Summary_Win");
     if (total && (usual > 0 || round.grand <= 0)) co_await CoShowSum(usual);
@@ -336,13 +272,12 @@ Routine HoldAndWin::CoTotal() {
     for (int cell = Above(); cell < reels->ReelsCount(); ++cell)
       if (!IsOpen() || HoldsPrize(cell)) Shine(cell);
     co_await Seconds(grandTime);
-    co_await CoTellGrand(hasFilled ? "Slot_FullWinsGrand" : "Slot_JackpotWon");
+    co_await CoTellGrand();
   }
   ShowWin(round.win);
 }
 
-Routine HoldAndWin::CoTellGrand(const char* cause) {
-  co_await SayPrize(this, "GRAND", isGrandGuess ? 0 : round.grand, 1, cause);
+Routine HoldAndWin::CoTellGrand() {
   if (!grand) co_return;
   grand->Activate(std::array{round.win - round.grand, round.win});
   while (grand->IsActive()) co_await NextFrame();
@@ -360,8 +295,7 @@ Routine HoldAndWin::CoShowSum(Decimal sum) {
   }
   constexpr float untilTap = 5;
   if (round.grand > 0) {
-    view->Won().TakeNames();  // below "And that isn't all!" a jackpot would seem to be still to come
-    co_return co_await TellFirst(this, total, sum, sumTime > 0 ? sumTime : untilTap);
+    co_return co_await CoTellFirst(total, sum, sumTime > 0 ? sumTime : untilTap);
   }
   total->Activate(sum);
   while (total->IsActive()) co_await NextFrame();

@@ -139,7 +139,6 @@ Routine PrizeGroup::CoPay(std::vector<PrizePay> pays) {
   for (int cell : PrizeCells())  // prizes for which the casino has sent no amount stay empty
     if (!lit.contains(cell)) reels->ShowCell(cell, reels->SymbolOf(cell), Prizes::none);
   ShowSum();
-  co_await CoTellJackpots();
   CloseBoard();
 }
 

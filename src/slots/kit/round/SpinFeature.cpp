@@ -1,8 +1,10 @@
 #include "slots/kit/round/SpinFeature.h"
 
+#include "services/text/MoneyText.h"
 #include "slots/kit/round/SkippablePause.h"
 #include "slots/kit/round/SlotOf.h"
 #include "slots/kit/round/Toast.h"
+#include "slots/popups/SlotGamePopup.h"
 
 namespace slots {
 
@@ -15,6 +17,15 @@ Routine SpinFeature::CoTakeIn(float seconds) {
   SkippablePause reader(seconds);
   do co_await NextFrame();
   while (!reader.IsDone());
+}
+
+Routine SpinFeature::CoTellFirst(Ref<SlotGamePopup> popup, Decimal sum, float seconds) {
+  popup->Tell(services::MoneyText(sum));
+  SkippablePause reader(seconds);
+  do co_await NextFrame();
+  while (!reader.IsDone() && popup->IsActive());
+  if (popup->IsActive()) popup->Deactivate();
+  while (popup->IsActive()) co_await NextFrame();
 }
 
 Routine SpinFeature::CoTellWildsInVain(Toast* toast) {

@@ -8,6 +8,7 @@
 namespace slots {
 
 class LineSlotView;
+class SlotGamePopup;
 class Toast;
 
 // When in a round a step plays:
@@ -80,8 +81,10 @@ class SpinFeature : public Component {
 
  protected:
   LineSlotView* View() const;
-  Decimal WinShare() const;                 // what the step wins in this round, also if `WinAmount` is `theRest`
-  Routine CoTakeIn(float seconds);          // a pause that a tap can cut short
+  Decimal WinShare() const;         // what the step wins in this round, also if `WinAmount` is `theRest`
+  Routine CoTakeIn(float seconds);  // a pause that a tap can cut short
+  // Tells an amount before a larger one follows. The popup has no button: it closes after so many seconds, or at a tap.
+  Routine CoTellFirst(Ref<SlotGamePopup> popup, Decimal sum, float seconds);
   Routine CoTellWildsInVain(Toast* toast);  // if the spin wins nothing though wilds have come
 };
 
