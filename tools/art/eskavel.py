@@ -195,7 +195,7 @@ def gallery(kind):
     sky = hung(200, 292, 92, 118, things.moon(), .5, "indigo") if kind == "free" else hung(200, 292, 92, 118, things.sun(), .5, "sky")
     art = sky + hung(54, 346, 86, 92, things.ship(), .46, "teal", "brown") + hung(
         54, 198, 86, 100, things.rose(), .5, "mint", "orange") + hung(1080, 284, 92, 104, things.castle(), .48, "rose") + hung(
-            1082, 424, 88, 106, things.rose(), .54, "mint", "orange") + hung(1226, 232, 86, 92, things.ship(), .44, "cream", "gold")
+            1082, 424, 88, 106, things.rose(), .54, "mint", "orange") + hung(1226, 158, 86, 92, things.ship(), .44, "cream", "gold")
     lamps = "".join(f'<path d="M{x - 20} 0L{x - 150} 537H{x + 150}L{x + 20} 0Z" fill="#FFF3C0" '
                     f'opacity="{.13 if not kind else .05 if kind == "free" else 0}"/>' for x in (104, 400, 640, 880, 1180))
     posts = "".join(
@@ -214,12 +214,12 @@ def gallery(kind):
 
 
 def plaque():
-    w, h = 204, 414
+    w, h = 204, 316
     return svg(
         w, h,
         rect(4, 4, w - 8, h - 8, 18, "gold", 5) + rect(14, 14, w - 28, h - 28, 11, "#4A1626", 4)
         + "".join(f'<path d="M26 {y}H{w - 26}" stroke="#FFC93C" stroke-width="3" opacity=".5"/>'
-                  for y in (109, 207, 305)) + "".join(circle(x, y, 4, "#8A5A10", 2) for x in (12, w - 12) for y in (12, h - 12)))
+                  for y in (109, 207)) + "".join(circle(x, y, 4, "#8A5A10", 2) for x in (12, w - 12) for y in (12, h - 12)))
 
 
 def popups():

@@ -254,7 +254,7 @@ Routine Wheel::CoPlay(LineOutputPtr output) {
   if (!result.IsBase() && spins > 0) co_await CoSend(spins);
   else cards->OnSpinCancelled();  // takes back what `AwaitMore` has shown
   View()->HideShadowAndTwins();
-  co_await screen->CoClose(result.WheelWin);
+  co_await screen->CoClose();
 }
 
 // Lets Tolvane's spins fly from the wheel to his card, one after the other.

@@ -270,7 +270,7 @@ class EskavelSlotView : public LineSlotView {
 
 class EskavelRespinCounter : public Component {
  public:
-  enum Figure { Respins, Prizes, Times, Llamas };
+  enum Figure { Respins, Prizes, Times };
 
   void Open(int count) {
     money = {};
@@ -304,12 +304,6 @@ class EskavelRespinCounter : public Component {
     Flash(Times);
   }
   void AddTimes(int count) { SetTimes(times + count); }
-  void SetLlamas(int count) {
-    if (std::exchange(llamas, count) == count) return;
-    Write(Llamas, std::to_string(count));
-    KillTweens(PlaceOf(Llamas), true);
-    PunchScale(PlaceOf(Llamas), {0.25f, 0.25f}, 0.4f, 2);
-  }
   Object* PlaceOf(Figure figure) const { return figures.at(figure)->Host(); }
 
  private:
@@ -327,7 +321,7 @@ class EskavelRespinCounter : public Component {
   std::vector<Ref<Text>> figures = field("figures");
   std::vector<Ref<Image>> glows = field("glows");
   Ref<CanvasGroup> group = field("group");
-  int left = 0, times = 1, llamas = 0;
+  int left = 0, times = 1;
   Decimal money;
 };
 
@@ -410,7 +404,6 @@ class EskavelRespins : public SpinFeature {
   void OnCellStopped(int cell);
   Routine CoGrowLater(int reel);
   void Grow(int reel);
-  void CountLlamas();
   void Put(int cell, int symbol, const std::string& text = "");
   void Move(int cell, SlotWinLineAnimationType type, bool bursts);
   Vec2 PlaceOf(int cell) const { return reels->ReelAt(cell)->GetTwinSymbol(0)->Host()->WorldCenter(); }
@@ -442,10 +435,11 @@ class EskavelRespins : public SpinFeature {
   Ref<TweenAnimation> uncoveringFrame;
   float spinTime = field("spinTime", 1.1f), hopeAfter = field("hopeAfter", 0.8f), stopsTake = field("stopsTake", 2.0f),
         hopeLonger = field("hopeLonger", 0.8f);
-  float growAfter = field("growAfter", 0.5f), flight = field("flight", 0.65f), pause = field("pause", 0.4f);
+  float growAfter = field("growAfter", 0.5f), flight = field("flight", 1.1f), burst = field("burst", 1.3f),
+        pause = field("pause", 1.0f);
   float glowTime = field("glowTime", 0.3f);
-  float lowest = field("lowest", 40.0f);   // how much a strip in the last row is raised, away from the play button
-  float reading = field("reading", 3.0f);  // how long the player can read the curtain
+  float lowest = field("lowest", 40.0f);  // how much a strip in the last row is raised, away from the play button
+  float delayBeforeRespins = field("delayBeforeRespins", 1.5f);
   int frame = 0;
 };
 
@@ -459,7 +453,7 @@ Routine EskavelRespins::CoPlay(LineOutputPtr output) {
   auto result = Of<PlayEskavelOutputParam>(output);
   if (result->Respins.empty()) co_return;
   Slot().DropCurtain();
-  co_await Seconds(reading);
+  co_await Seconds(delayBeforeRespins);
   View()->HideShadowAndTwins();
   Open(*result);
   Slot().RaiseCurtain(false);
@@ -480,7 +474,7 @@ void EskavelRespins::Open(const PlayEskavelOutputParam& result) {
     if (!Contains(turning, cell)) Put(cell, At(result.Window, cell));
   for (int reel = 0; reel < width; ++reel) Grow(reel);
   counter->Open(result.RsLeft);
-  FadeTo(studio, 1, 0.4f);
+  studio->SetAlpha(1);
   View()->Music().Play("Background_Respins");
 }
 
@@ -561,7 +555,6 @@ void EskavelRespins::OnCellStopped(int cell) {
   reels->ReelAt(cell)->ShowTwin(0);
   Move(cell, Short, symbol == covered);
   View()->PlaySound(symbol == covered ? "Bonus_Hit" : "Prize_Lands");
-  CountLlamas();
   if (symbol != covered) CoGrowLater(cell % width);
 }
 
@@ -575,19 +568,12 @@ void EskavelRespins::Grow(int reel) {
   if (portraits->Show(run, frame)) View()->PlaySound("PicA_Expand");
 }
 
-void EskavelRespins::CountLlamas() {
-  int count = 0;
-  for (int cell = 0; cell < cells; ++cell) count += IsLlama(reels->SymbolOf(cell));
-  counter->SetLlamas(count);
-}
-
 // Changes the symbol on a cell. Llamas and pictures are shown above the shadow.
 void EskavelRespins::Put(int cell, int symbol, const std::string& text) {
   reels->ReelAt(cell)->GetTwinSymbol(0)->StopAnimation();  // its pictures would stay before the new symbol
   reels->ShowCell(cell, symbol, text);
   if (IsLlama(symbol) || symbol >= puff) reels->ReelAt(cell)->ShowTwin(0);
   else reels->ReelAt(cell)->HideTwin(0, true);
-  CountLlamas();
 }
 
 void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) {
@@ -597,8 +583,8 @@ void EskavelRespins::Move(int cell, SlotWinLineAnimationType type, bool bursts) 
 
 // ---- covered pictures
 
-// A strip of signs runs over the covered picture and stops at the sign that it hides. The sign takes effect at once,
-// and a llama takes its place.
+// A strip of signs runs over the covered picture and stops at the sign that it hides. While the sign takes effect, a
+// llama takes its place.
 Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   using enum EskavelRespinCounter::Figure;
   static const std::map<std::string, EskavelRespinCounter::Figure> counted{
@@ -615,10 +601,12 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   co_await CoRunStrip(cell, {sign->second, text});
   Move(cell, Full, true);
   View()->PlaySound("Special_Burst");
-  if (auto figure = counted.find(kind); figure != counted.end())
-    co_await CoCount(cell, sign->second, text, figure->second, static_cast<int>(ParseWhole(value).value_or(0)));
-  else if (kind == "Expand") co_await CoSpread(result, number, cell);
-  else co_await CoReframe();
+  auto figure = counted.find(kind);
+  const Routine effect = figure != counted.end() ? CoCount(cell, sign->second, text, figure->second,
+                                                           static_cast<int>(ParseWhole(value).value_or(0)))
+                         : kind == "Expand"      ? CoSpread(result, number, cell)
+                                                 : CoReframe();
+  co_await Seconds(burst);
   Put(cell, puff);
   co_await Seconds(0.3);
   int after = At(respin.WindowAfterExpandUpgrade, cell);
@@ -626,6 +614,7 @@ Routine EskavelRespins::CoUncover(Result result, int number, int cell) {
   Move(cell, Short, false);
   Grow(cell % width);
   co_await Seconds(pause);
+  co_await effect;
 }
 
 Routine EskavelRespins::CoRunStrip(int cell, StripItem sign) {
@@ -669,7 +658,6 @@ Routine EskavelRespins::CoCount(int cell, int sign, std::string text, EskavelRes
   if (figure == Respins) counter->AddLeft(count);
   if (figure == Prizes) counter->AddPrize(game->prizes.Worth(text, bet));
   if (figure == Times) counter->AddTimes(count);
-  co_await Seconds(0.25);
 }
 
 // Paint runs into the cells around this one and turns them into llamas.
@@ -682,13 +670,10 @@ Routine EskavelRespins::CoSpread(Result result, int number, int cell) {
     int after = At(result->Respins[number].WindowAfterExpandUpgrade, at);
     Put(at, IsLlama(after) ? llamas[frame] : after);
     Move(at, Short, true);
-    View()->PlaySound("Expand", false);
     columns.insert(at % width);
-    co_await Seconds(0.12);
   }
-  co_await Seconds(0.7);
+  co_await Seconds(2);
   for (int reel : columns) Grow(reel);
-  co_await Seconds(0.5);
 }
 
 Routine EskavelRespins::CoReframe() {
@@ -726,7 +711,7 @@ Routine EskavelRespins::CoEnd(Result result) {
   Close();
   if (!lines.empty()) co_await Slot().CoShowRespinLines(lines);
   counter->Close(0.3f);
-  FadeTo(studio, 0, 0.4f);
+  studio->SetAlpha(0);
   View()->PlaySound("PU_General_Win");
   total->Show(last);
   while (total->IsActive()) co_await NextFrame();
@@ -750,7 +735,6 @@ void EskavelRespins::Stop() {
   SpinFeature::Stop();
   Close();
   counter->Close(0);
-  KillTweens(studio);
   studio->SetAlpha(0);
   better->StopAll();
   better->Host()->Need<CanvasGroup>()->SetAlpha(0);

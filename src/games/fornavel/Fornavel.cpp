@@ -85,6 +85,7 @@ struct FornavelRules : LineRules {
 // The cupboards over the reels. They are shut until respins open those that can be won.
 class FornavelTopprizes : public ReelPlates {
  public:
+  Routine CoPlay(LineOutputPtr) override { co_await Seconds(0.6); }  // before anything pays
   void OnSpin() override {
     ReelPlates::OnSpin();
     frames->Clear();
@@ -193,6 +194,9 @@ class FornavelRespinGame : public HoldAndWin {
   Routine CoWheel();
   Routine CoOpenCupboard(int reel);
   void Shade(int reel, bool on);
+  void Light(int reel, bool on) {
+    FadeAnew(plates->Of(reel)->Host()->NeedChild("Light")->Need<Image>(), on ? 1 : 0, 0.3f);
+  }
 
   Ref<FornavelTopprizes> plates = field("plates");
   Ref<FornavelWheel> wheel = field("wheel");
@@ -282,7 +286,7 @@ Routine FornavelRespinGame::CoBegin() {
   isOpen = true;
 }
 
-// Cheese on the top row wins the cupboard of its reel. Only one wheel can be won, so the other cupboards with a wheel
+// Cheese on the top row wins the cupboard of its reel, which stays lit until it pays. Only one wheel can be won, so the other cupboards with a wheel
 // then grow pale. A reel whose second row has cheese is lit as long as the top row may still get some.
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
@@ -290,8 +294,7 @@ Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   auto hasWheel = [&](int reel) { return TopOf(*view, result, reel) == wheelPrize; };
   for (int reel : fresh) {
     if (reel >= width || (hasWheel(reel) && !result.Wins(reel))) continue;
-    Fly(rising, Host(), PlaceOf(reel), plates->Of(reel)->Place(), 0.5f, 0, 0.4f);
-    plates->Of(reel)->Celebrate();
+    Light(reel, true);
     if (!hasWheel(reel)) {
       co_await CoOpenCupboard(reel);
       continue;
@@ -368,7 +371,10 @@ void FornavelRespinGame::OnClose() {
   isWheelWon = isOpen = false;
   opened.clear();
   if (wheel) wheel->Close();
-  for (int reel = 0; reel < width; ++reel) Shade(reel, false);
+  for (int reel = 0; reel < width; ++reel) {
+    Shade(reel, false);
+    Light(reel, false);
+  }
   if (eye) eye->Play("light");
   if (shade) FadeAnew(shade, 0, 0);
   if (curtains) curtains->OnFreeSpins(view->IsFreeSpins());

@@ -8,7 +8,6 @@
 #include "engine/motion/TweenAnimation.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Particles.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -258,57 +257,16 @@ class GelvornSlotView : public LineSlotView {
 
 // Suits with money pay it first, then those with a multiplier multiply the spin's win.
 class Pay : public WinOnTop {
- public:
-  Routine CoPlay(LineOutputPtr result) override {
-    co_await WinOnTop::CoPlay(result);
-    // The player reads the multiplication before the big-win popup covers it.
-    if (told->IsPlaying("show") && View()->Won().EndsInBigWin()) co_await Seconds(1);
-  }
-
  protected:
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).CreditWin, Of(result).Times}; }
-  void ShowMoney() override {
-    for (const auto& [reel, one] : Acting("Credit"))
-      Send(one->text, one->object->NeedChild("Plate")->World()({0, 110}));
-  }
-  // In free spins WIN holds more than this spin: the plate says what is multiplied, and what armour has added to it.
-  void ShowTimes() override {
-    Acting("Mult");
-    const Result& own = Of(*View()->Output());
-    const Decimal all = View()->Won().Total(), others = all.DividedBy(own.Times, 2) - own.CreditWin;
-    std::string sum = ProductText(all, own.Times);
-    if (own.CreditWin > 0 && others > 0)
-      sum.replace(0, sum.find(" × "),
-                  "(" + services::AmountText(others) + " + " + services::AmountText(own.CreditWin) + ")");
-    told->NeedBelow<Text>()->SetText(sum);
-    const Vec2 feet = View()->Board().PlaceOf(2 * width);  // on the lowest row, below the amounts on the armour
-    told->Host()->SetWorldPosition({told->Host()->WorldPosition().x, feet.y});
-    told->Play("show");
-  }
-  void OnSpin() override { HideProduct(); }
-  void Stop() override {
-    WinOnTop::Stop();
-    HideProduct();
-  }
+  void ShowMoney() override { Act("Credit"); }
+  void ShowTimes() override { Act("Mult"); }
 
  private:
-  void HideProduct() {
-    told->StopAll();
-    told->Host()->Need<CanvasGroup>()->SetAlpha(0);
-  }
-  // Lets all armour of this kind ("Credit" or "Mult") play its animation, and returns it by its reels.
-  std::map<int, ReelOverlay::One*> Acting(const std::string& kind) {
-    std::map<int, ReelOverlay::One*> acting;
-    View()->PlaySound(kind == "Credit" ? "Credit" : "Multiplier");
+  void Act(const std::string& kind) {
     for (const auto& [reel, text] : Of(*View()->Output()).Armour())
-      if (ReelOverlay::One* one = text.starts_with(kind) ? armours->At({reel}) : nullptr) {
-        armours->Act(reel, "pay");
-        acting[reel] = one;
-      }
-    return acting;
+      if (text.starts_with(kind)) armours->Act(reel, "pay");
   }
-
-  Ref<TweenAnimation> told = field("told");  // the plate that writes the multiplication
   Ref<Armours> armours = field("armours");
 };
 
@@ -334,7 +292,6 @@ class GelvornAward : public FreeSpinAward {
       reel->PlayLandAnimation(row);
       isThere = true;
     }
-    if (isThere) View().PlaySound("Scatter_Burst");
     return isThere;
   }
   float burstTime = field("burstTime", 1.2f);

@@ -184,7 +184,6 @@ class HarveskBonusPositionFeature : public SpinFeature {
         co_await wheelOfFortune->FlyTo(one, jar);
         if (one.Type == "mult") reel->UpdateSymbolData(row, prize, one.Win.Trimmed().Text());  // what it pays now
         reel->ShowWinAnimationWithTwin(row, Short, true);
-        View()->PlaySound("Prize_Win");
         co_await FlyAmount(services::AmountText(one.Win), jar, areRespinsNext ? sum->Host() : panel.Get(), 0.8f);
         brought += one.Win;
         if (areRespinsNext) sum->Show(brought);
@@ -248,7 +247,7 @@ class HarveskRespins : public HoldAndWin {
       waiting->NeedBelow<Text>()->SetParameters({output->FsLeft > 0 ? output->FsLeft : output->Special->FsWin});
       FadeTo(waiting, 1, 0.5f);
     }
-    FadeTo(night, 1, 0.5f);
+    night->SetAlpha(1);
   }
   Routine CoRespin(Respin respin) override {
     if (const HarveskRespin* now = Now()) co_await positions->CoLight(now->BonusPos);
@@ -278,7 +277,6 @@ class HarveskRespins : public HoldAndWin {
       } else if (one.Win > 0) {
         co_await wheelOfFortune->FlyTo(one, PlaceOf(one.Pos));
         jar->ShowTwinAnimation(0, Short);
-        view->PlaySound("Prize_Win");
         // The wheel's win is added to the board's sum. The jar still pays its own amount at the end.
         co_await FlyAmount("+" + services::AmountText(one.Win), PlaceOf(one.Pos), sum->Host(), 0.8f);
         besides += one.Win;
@@ -312,10 +310,10 @@ class HarveskRespins : public HoldAndWin {
   void OnClose() override {
     wheelOfFortune->Deactivate();
     for (Object* one : {panel.Get(), sum->Host()}) Flights::Below(one).Clear();
-    for (const Ref<CanvasGroup>& one : {multiply, night, waiting}) KillTweens(one);
+    for (const Ref<CanvasGroup>& one : {multiply, waiting}) KillTweens(one);
     multiply->SetAlpha(0);
     FadeTo(waiting, 0, 0.3f);
-    FadeTo(night, 0, 0.5f);
+    night->SetAlpha(0);
     if (!view->IsFreeSpins()) return positions->ShowUsual();
     std::vector<int> glowing;  // free spins go on with the glowing cells on which no jar has landed
     if (LineOutputPtr output = view->Output())

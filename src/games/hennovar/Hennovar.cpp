@@ -150,7 +150,6 @@ class Cabinet : public SpinFeature {
     View()->Sounds().Stop("Anticipation");
     View()->PlaySound("Reel_Stop");
     Frame("idle");
-    if (reels == multiplied && !Of(*result).HasHats()) toast->Teach("Hennovar_NoHat");
     ReelBase* large = Spinner().Giant();
     if (!large || !large->GetSymbolInfo(0)) co_return;
     large->HideReelAnticipationAnimation();

@@ -67,24 +67,20 @@ class HollivarRules : public LineRules {
   static constexpr int middle = 2;
 };
 
-// Makes the peppers hot. Those on winning lines glow first, and then change one after the other, reel by reel from the
-// top. All others change without an animation. If the player has stopped the reels by a tap, there are no pauses.
+// Makes the peppers hot. They glow first, and then change one after the other, reel by reel from the top. If the player
+// has stopped the reels by a tap, there are no pauses.
 class Heat : public SpinFeature {
  public:
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of(*result);
     if (!own.GetsHot()) co_return;
-    std::set<int> won;
-    for (const LineWin& one : own.LineWins)
-      for (int cell : View()->CellsOf(one)) won.insert(cell);
     std::vector<int> hot;
     int reels = View()->Config()->reelsAmount;
     for (int reel = 0; reel < reels; ++reel)
       for (size_t cell = static_cast<size_t>(reel); cell < own.Last.size(); cell += static_cast<size_t>(reels))
-        if (IsWild(own.Last[cell]) && won.contains(static_cast<int>(cell))) hot.push_back(static_cast<int>(cell));
-    if (hot.empty()) co_return View()->Board().ShowWindow(own.Last, {});
+        if (IsWild(own.Last[cell])) hot.push_back(static_cast<int>(cell));
+    if (hot.empty()) co_return;
     bool isHasty = View()->ReelsSpinner()->State() == ReelState::ForceStopping;
-    View()->Dim(true);  // the lines stay in this light
     if (!isHasty) View()->PlaySound("Wild_Multiplier_Anticipation");
     for (int beat = 0; beat < beats && !isHasty; ++beat) {
       for (int cell : hot) View()->Board().Animate(cell, Short);

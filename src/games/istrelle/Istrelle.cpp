@@ -48,7 +48,6 @@ void LilyPond::OnReelStop(int reel) {
   View()->PlaySound(framed > 1 ? "frame_expand" : "frame_start");
 }
 
-// The new lilies open one after the other, so that the player can follow.
 Routine LilyPond::CoPlay(LineOutputPtr result) {
   const auto& own = Of<PlayIstrelleOutputParam>(*result);
   if (frames && frames->IsActive()) co_await Seconds(glow);
@@ -59,11 +58,8 @@ Routine LilyPond::CoPlay(LineOutputPtr result) {
   });
   if (!opening.empty()) {
     View()->PlaySound("wild_short");
-    for (int cell : opening) {
-      CoOpen(cell, own.Window[static_cast<size_t>(cell)]);
-      co_await Seconds(bloom);
-    }
-    co_await Seconds(stir + View()->Config()->GetWinTime(SlotWinLineAnimationType::Short));
+    for (int cell : opening) CoOpen(cell, own.Window[static_cast<size_t>(cell)]);
+    co_await Seconds(replaceWildsDelay);
     View()->HideShadowAndTwins();
     View()->Board().ShowWindow(own.Window, {});
   }
@@ -77,7 +73,6 @@ Routine LilyPond::CoOpen(int cell, int symbol) {
   reel->PlayBurst(row);
   co_await Seconds(stir);
   reel->UpdateSymbolData(row, symbol);
-  reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
 }
 
 void LilyPond::Stop() {

@@ -42,10 +42,10 @@ class LilyPond : public SpinFeature {
   std::vector<int> Frame(int lastReel) const;  // the cells between the outermost lilies up to this reel
 
   Ref<SymbolsGroupEffectController> frames = field("frames");
-  float glow = field("glow", 0.4f);     // seconds for which the frame is seen before anything opens in it
-  float stir = field("stir", 0.3f);     // seconds for which the water moves before a lily opens
-  float bloom = field("bloom", 0.14f);  // seconds from one new lily to the next
-  size_t framed = 0;                    // how many cells the frame encloses
+  float glow = field("glow", 0.4f);  // seconds for which the frame is seen before anything opens in it
+  float stir = field("stir", 0.4f);  // seconds for which the water moves before a lily opens
+  float replaceWildsDelay = field("replaceWildsDelay", 1.5f);
+  size_t framed = 0;  // how many cells the frame encloses
 };
 
 // It rains every few minutes, whatever is being played.

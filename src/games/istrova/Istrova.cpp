@@ -23,7 +23,6 @@ namespace {
 
 constexpr int wild = 0, cuckoo = 11;
 constexpr int day = 1, night = 2;  // the player's choice, sent with each play
-using enum SlotWinLineAnimationType;
 
 struct IstrovaExtraWildsParams {
   int Count = field("count");
@@ -188,8 +187,6 @@ class Clock : public SpinFeature {
   Clock() : SpinFeature(When::AfterReels, BigWinGroup::Lines) {}
   void OnStart() override;
   void OnOpen() override;
-  void OnSpin() override { arrived->SetText(""); }
-  void OnSpinCancelled() override { ShowArrived(cuckoos); }
   void OnReelStop(int reel) override;
   Decimal WinAmount(const LineOutput& result) const override {
     const Decimal onTop = Of(result).OnTop();
@@ -209,7 +206,6 @@ class Clock : public SpinFeature {
   void ShowUsual(const std::pair<std::string, Json>& known = {});
   void Write(const Ref<Object>& sector, const std::string& name, const Json& value, Decimal bet);
   void OnLanded();
-  void ShowArrived(int count);
   Routine CoCall(ReelBase* reel, int row);
   Routine CoTurn();
   Routine CoTell(std::string text, const char* sound, const char* what = "Slot_YouHaveWon");
@@ -221,15 +217,14 @@ class Clock : public SpinFeature {
   Ref<Button> stop = field("stop");
   Ref<TweenAnimation> plate = field("plate");  // "show" opens it, and closes it after a while
   Ref<Text> told = field("told"), what = field("what");
-  Ref<Text> arrived = field("arrived");  // how many cuckoos have come to the clock in this spin
   Ref<Award> award = field("award");
   Ref<Doors> doors = field("doors");
   Template flying = field("flying");             // a cuckoo
   Template trail = field("trail");               // what flies from the reels to the clock; without it, a cuckoo
   float landsLower = field("landsLower", 0.0f);  // so much below the middle of its cell a cuckoo lands
   std::vector<std::string> usual = field("usual");
-  float flight = field("flight", 0.7f), between = field("between", 0.25f), rest = field("rest", 0.7f);
-  int won = 0, cuckoos = 0;
+  float flight = field("flight", 0.7f), rest = field("rest", 0.7f);
+  int won = 0;
   std::vector<Routine> calls;  // one routine for each cuckoo that flies to the clock
 };
 
@@ -285,7 +280,6 @@ void Clock::Write(const Ref<Object>& sector, const std::string& name, const Json
 // ---- cuckoos on their way
 
 void Clock::OnReelStop(int index) {
-  if (index == 0) cuckoos = 0;
   for (int row = 0; row < 3; ++row) {
     auto [reel, at] = View()->Board().ReelAndRow(index + row * 5);
     if (const SlotIcon* symbol = reel ? reel->GetSymbolInfo(at) : nullptr; symbol && symbol->Id == cuckoo)
@@ -298,14 +292,6 @@ Routine Clock::CoCall(ReelBase* reel, int row) {
   co_await Fly(trail ? trail : flying, Host(), reel->GetTwinSymbol(row)->Host()->WorldCenter(),
                wheel->Host()->WorldCenter(), flight, Random::Shared().Range(60.0f, 150.0f), 0.7f);
   if (!body->IsPlaying("shake")) body->Play("shake");
-  ShowArrived(cuckoos + 1);
-  KillTweens(arrived->Host(), true);
-  PunchScale(arrived->Host(), {0.5f, 0.5f}, 0.4f, 2);
-}
-
-void Clock::ShowArrived(int count) {
-  cuckoos = count;
-  arrived->SetText(count > 0 ? std::to_string(count) : "");
 }
 
 Routine Clock::CoSend(int cell) {
@@ -316,15 +302,11 @@ Routine Clock::CoSend(int cell) {
                reel->GetTwinSymbol(row)->Host()->WorldCenter() - Vec2{0, landsLower}, flight,
                Random::Shared().Range(60.0f, 150.0f));
   reel->UpdateSymbolData(row, wild);
-  reel->ShowWinAnimationWithTwin(row, Short, true);
   View()->Sounds().PlayOver("Wild_On_Reel");
 }
 
 Routine Clock::CoSendWilds(LineOutputPtr output) {
-  for (int cell : Of(*output).ExtraWilds->Positions) {
-    CoSend(cell);
-    co_await Seconds(between);
-  }
+  for (int cell : Of(*output).ExtraWilds->Positions) CoSend(cell);
   co_await Flights::Below(Host()).CoArrive();
   co_await Seconds(rest);
   View()->HideTwins();
@@ -339,7 +321,6 @@ Routine Clock::CoPlay(LineOutputPtr output) {
   // A cuckoo that arrived later would count for the next spin.
   for (const Routine& one : std::exchange(calls, {})) co_await one;
   while (prize != Prize::None && body->IsPlaying("shake")) co_await NextFrame();
-  if (result.WheelTriggered) ShowArrived(0);  // how many cuckoos it takes only the casino knows
   if (prize == Prize::None) co_return;
   co_await CoTurn();
   View()->HideShadowAndTwins();
@@ -391,7 +372,6 @@ void Clock::Stop() {
   SetActiveWithInteractable(stop->Get<CanvasGroup>(), false);
   doors->Stop();
   View()->Sounds().Stop("Wheel_Rotation");
-  ShowArrived(0);
 }
 
 // ---- day or night

@@ -72,16 +72,21 @@ class JossamirSpecialGame : public CellStep {
     std::set<int> next;
     for (int cell = 0; cell < cells; ++cell) {
       const SlotIcon* symbol = SymbolOn(cell);
-      if (symbol && (colours[cell] == colour || symbol->Id == wild || symbol->Id == firefly)) next.insert(cell);
+      if (symbol && (colours[cell] == colour || symbol->Id == wild || IsPrize(*symbol))) next.insert(cell);
     }
     for (int cell : lit)
       if (!next.contains(cell)) Light(cell, none);
     for (int cell : next) Light(cell, colour);
     lit = std::move(next);
   }
+  static bool IsPrize(const SlotIcon& symbol) { return symbol.Id == firefly || symbol.Id >= coloured; }
   void Light(int cell, int colour) {
     auto [reel, row] = View()->Board().ReelAndRow(cell);
     if (!reel) return;
+    // A firefly takes the colour itself.
+    if (const SlotIcon* symbol = SymbolOn(cell); symbol && IsPrize(*symbol))
+      reel->UpdateSymbolData(row, colour == none ? firefly : coloured + colour,
+                             std::string(reel->GetSymbolOnReel(row)->SymbolIconWithMeta()->SlotMeta));
     if (colour == none) {
       reel->HideTwin(row, true);
       return reel->HideMaskAndFrame(row);

@@ -412,7 +412,7 @@ Routine KavrennaWheel::CoPlay(LineOutputPtr result) {
   if (multiplied > 0) co_await View()->Won().CoTell();
 }
 
-// The multiplier leaves its sector, grows, shows what it multiplies, and flies to the sum.
+// The multiplier leaves its sector, grows, and flies to the sum.
 Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   bool isFree = View()->IsFreeSpins();
   Vec2 target = (isFree ? Ref(counter->Host()) : hudWinSection)->WorldCenter();
@@ -424,11 +424,7 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   View()->PlaySound("PU_Mult");
   MoveWorldTo(label, board->WorldCenter(), 1).SetEase(Ease::OutCubic);
   ScaleTo(label, 3, 1).SetEase(Ease::OutBack);
-  co_await Seconds(1.1);
-  if (!mine) co_return;
-  label->NeedBelow<Text>()->SetText(services::AmountText(won.SpinWin) + " ×" + std::to_string(won.Value));
-  label->SetScale({1.7f, 1.7f});  // so long a text stays between the wheel's own
-  co_await Seconds(0.9);
+  co_await Seconds(1.5);
   if (!mine) co_return;
   MoveWorldTo(label, target, 0.3f).SetEase(Ease::InQuad);
   ScaleTo(label, 1, 0.3f);

@@ -351,7 +351,7 @@ void FrostRespins::ShowField(bool on) {
   isOpen = frost->isFieldOpen = on;
   if (on) snow->Play();
   else snow->Stop();
-  FadeAnew(storm, on ? 1 : 0, 0.6f);
+  storm->SetAlpha(on ? 1 : 0);
   if (freeSpins) freeSpins->SetAlpha(!on && View()->IsFreeSpins() ? 1 : 0);
   if (on) return;
   glacier->StopAll();

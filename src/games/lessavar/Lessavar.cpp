@@ -439,12 +439,8 @@ Routine LessavarRespinGame::CoStep(LessavarStep now, Decimal later) {
   }
   if (turns) {
     const Decimal total = now.Total - later, more = now.Total > 0 ? std::max<Decimal>(0, total - sum) : 0;
-    const std::string named = Lower(now.WheelWin.substr(now.WheelWin.rfind('|') + 1));
-    std::string what = "+" + services::AmountText(more);
-    if (auto times = named.starts_with('x') ? Decimal::Parse(named.substr(1)) : std::nullopt)
-      what = (sum * *times == total ? services::AmountText(sum) + " ×" : "×") + named.substr(1);
     if (more > 0) {
-      co_await FlyAmount(what, wheel->Place(), won->Host(), 1);
+      co_await CoLight(wheel->Place(), won->Host()->WorldCenter());
       wheel->SparkleAt(won->Host()->WorldCenter());
       ShowTotal(total);
     }
@@ -483,7 +479,6 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   view->PlaySound("Prize_Crash_Line");
   for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
   co_await Seconds(0.7);
-  Vec2 middle = PlaceOf(bottom + width / 2);
   for (int cell = bottom; cell < cells; ++cell) {
     Fly(glow, trailParent, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
     reels->ShowCell(cell, water, "");
@@ -492,7 +487,7 @@ Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
   }
   if (win <= 0) co_return;
-  co_await FlyAmount(services::AmountText(win), middle, won->Host(), 0.7f);
+  co_await Seconds(0.4);
   ShowTotal(sum + win);
   co_await Seconds(0.4);
 }

@@ -322,8 +322,7 @@ Routine Gifts::CoPlay(LineOutputPtr output) {
   View()->HideTwins();
   View()->Dim(true);
   View()->PlaySound("Winline_Up");
-  // In the base game the other trunks move a little, as three of them have opened it.
-  for (int cell : View()->IsFreeSpins() ? givers : result->Trunks()) Show(cell, Contains(givers, cell) ? Full : Short);
+  for (int cell : givers) Show(cell, Full);
   View()->Count(win);
   co_await Seconds(TimeOf(Full));
   co_await View()->CoBrighten();

@@ -157,7 +157,7 @@ class Lamps : public SpinFeature {
       lamps[i]->Light(true);
       PunchScale(lamps[i]->Host(), {0.25f, 0.25f}, 0.4f, 3);
       if (i > 1) View()->PlaySound("Act_{1}", true, static_cast<int>(i));
-      co_await Seconds(i > 1 ? step : step / 4);  // the first two lamps pay nothing, so they light quickly
+      co_await Seconds(step);
     }
     if (Text* amount = WritePaid(*result)) {
       if (const Decimal bet = View()->PlayedBet(); bet > 0)

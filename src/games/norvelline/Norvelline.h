@@ -158,7 +158,6 @@ class NorvellineWheels : public CellStep {
   Ref<CanvasGroup> screen = field("screen"), reels = field("reels"), frame = field("frame"), marquee = field("marquee");
   Ref<Object> stage = field("stage"), sector = field("sector");
   std::vector<Ref<shell::PrizeWheel>> wheels = field("wheels");
-  Ref<Text> words = field("words");  // says that the arrow leads to a better wheel
   Ref<Particles> sparks = field("sparks"), dust = field("dust");
   Ref<NorvellineFrames> frames = field("frames");
   float zoomTime = field("zoomTime", 2.0f), nearest = field("nearest", 1.7f), farthest = field("farthest", 0.3f),

@@ -47,13 +47,6 @@ Routine NorvellineWheels::CoPlay(LineOutputPtr output) {
   frames->Measure();
   co_await CoGoIn();
   for (size_t i = 0; i < std::min(play->Wheel.size(), wheels.size()); ++i) co_await CoTurn(i, play->Wheel[i]);
-  if (play->Wheel.back().starts_with("FG") && play->Special) {
-    words->SetTerm("Slot_WheelSpins");
-    words->SetParameters({view.IsFreeSpins() ? play->Special->FsWin : play->FsLeft});
-    FadeTo(words, 1, 0.2f);
-    co_await Seconds(wait);
-  }
-  FadeTo(words, 0, 0.2f);
   co_await View()->Won().CoTell(play->SumCredits);
   Routine back = CoGoBack();
   if (!play->AwardsFreeSpins() || play->IsByCrosses()) co_await back;
@@ -101,8 +94,6 @@ void NorvellineWheels::Arrange(int active, float seconds) {
         .SetEase(i == active ? Ease::OutBack : Ease::InOutSine);
     FadeTo(shade, i == active ? 0 : depth > 1 ? night : dusk, seconds);
   }
-  bool leadsOn = active >= 0 && active + 1 < static_cast<int>(wheels.size());
-  FadeTo(words, leadsOn ? 1 : 0, seconds);
 }
 
 // ---- the way there and back
@@ -122,7 +113,6 @@ Routine NorvellineWheels::CoGoIn() {
     wheels[i]->Stop();
     wheels[i]->Need<WheelPrizes>()->Show(std::to_string(i + 1));
   }
-  words->SetTerm("Norvelline_WheelHow");
   Arrange(-1, 0);
   View()->PlaySound("Screen_In");
   screen->SetAlpha(1);

@@ -274,7 +274,7 @@ class Wheel : public SpinFeature {
     const PlayRovellineOutputParam& result = Of(*output);
     if (result.Wheel.empty()) co_return;
     const char* kind = result.Wheel == stays ? "Stays|" : result.Wheel == gathers ? "Gathers|" : "Credit|";
-    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue), -1, WinShare());
+    co_await screen->CoDraw("all", kind + std::to_string(result.WheelValue));
   }
   void Stop() override {
     SpinFeature::Stop();

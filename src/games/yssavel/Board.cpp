@@ -58,6 +58,7 @@ void YssavelCell::Lay() {
   const bool isWide = stretch.x > 1, isBeside = isWide && !text->GetText().empty();
   const float more = 74 * (stretch.y - 1);
   sweet->Host()->SetPosition({isBeside ? -34.0f : 0, isWide ? 0 : 5 + more * 0.32f});
+  added->Host()->SetPosition({sweet->Host()->Rect().position.x, 0});  // beside the sum that it makes higher
   text->Host()->SetPosition(isWide ? Vec2{34, 0} : Vec2{0, -17 - more * 0.46f});
   text->Host()->SetRectSize(isWide ? Vec2{76, 60} : Vec2{66, 44});
   TextSettings settings = text->Settings();

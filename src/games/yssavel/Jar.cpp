@@ -18,8 +18,8 @@ class YssavelMultiplierController : public SpinFeature {
   void Stop() override;
 
  private:
-  void Fill(int count);         // shows so many lollies in the jar
-  Routine CoRaise(int config);  // shows the next numbers while the sectors pulse
+  void Fill(int count);                         // shows so many lollies in the jar
+  Routine CoRaise(int config, float duration);  // shows the next numbers while the sectors pulse
   void Show(int config);
   void TakeFrom(int cell, std::span<const int> left);
   struct Game {
@@ -57,13 +57,14 @@ void YssavelMultiplierController::Show(int config) {
   wheel->SetTexts(texts);
 }
 
-Routine YssavelMultiplierController::CoRaise(int config) {
+Routine YssavelMultiplierController::CoRaise(int config, float duration) {
+  const float half = duration / 2;
   for (int i = 0; i < wheel->Count(); ++i)
     if (auto* number = wheel->Sector(i)->GetBelow<Text>())
-      ScaleTo(number->Host(), 1.5f, 0.25f).SetEase(Ease::OutQuad).SetLoops(2, Loops::Yoyo);
-  co_await Seconds(0.25);
+      ScaleTo(number->Host(), 1.3f, half).SetEase(Ease::OutQuad).SetLoops(2, Loops::Yoyo);
+  co_await Seconds(half);
   Show(config);
-  co_await Seconds(0.25);
+  co_await Seconds(half);
 }
 
 Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
@@ -88,11 +89,12 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
     ShakePosition(jar, 0.2f, {2, 2});
     co_await Seconds(0.12);
   }
-  co_await Seconds(0.3);
+  co_await Seconds(0.6);
   if (result->WildMultiplier <= 1) co_return;
+  co_await Seconds(1);
   View()->PlaySound("Shake_jar");
-  ShakePosition(jar, 0.9f, {6, 6}, 20);
-  co_await Seconds(0.9);
+  ShakePosition(jar, 1.6f, {6, 6}, 20);
+  co_await Seconds(1.6);
   Show(0);
   View()->PlaySound("Wheel_scale");
   screen->SetAlpha(1);
@@ -100,15 +102,17 @@ Routine YssavelMultiplierController::CoPlay(LineOutputPtr given) {
   co_await ScaleTo(screen->Host(), wheelScale, 0.6f).SetEase(Ease::OutBack);
   int last = std::min(result->MultiplierConfig, static_cast<int>(game->multipliers.size()) - 1);
   for (int config = 1; config <= std::min(count, last); ++config) {
-    Fill(collected - 1);
     TakeFrom(sticks[static_cast<size_t>(config - 1)], std::span(sticks).subspan(static_cast<size_t>(config)));
-    co_await Fly(lolly, trailParent, jar->WorldCenter(), wheel->Host()->WorldCenter(), trailDuration, 190, 1.4f);
+    co_await Seconds(1);
     View()->PlaySound("Wheel_scale");
     sparks->Play();
-    co_await CoRaise(config);
-    co_await Seconds(0.5);
+    co_await CoRaise(config, 0.6f);
+    co_await Seconds(0.4);
   }
-  if (last > count) co_await CoRaise(last);
+  if (last > count) {
+    co_await CoRaise(last, 0.3f);
+    co_await Seconds(0.3);
+  }
   co_await Seconds(0.3);
   const std::vector<int>& values = game->multipliers[last];
   auto sector = std::ranges::find(values, result->WildMultiplier);

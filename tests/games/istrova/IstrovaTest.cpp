@@ -37,7 +37,6 @@ TEST(Istrova, TheClockPaysWhatItShows) {
       if (isHasty) table.Tap(wheel->Host()->Child("Stop"));
       ASSERT_TRUE(table.Rest()) << table.road;
       EXPECT_EQ(landed, 1);
-      EXPECT_EQ(wheel->Host()->Child("Hub/Arrived")->Get<Text>()->GetText(), "");  // no cuckoo came too late
       EXPECT_EQ(table.game->DataStorage().Win(), table.view->Output()->CumulWin);
       const std::vector<int>& window = table.view->Output()->LastWindow();
       for (int cell = 0; cell < 15; ++cell) {

@@ -25,7 +25,7 @@ INSTANTIATE_TEST_SUITE_P(
         R"([{"game_mode": "BG", "window": [8,1,2,8,3, 4,5,6,7,8, 1,2,3,4,5], "wheel": ["FG1|2"], "fg_type": "FG1", "fs_left": 1, "special": {"symb": 8, "deg": 3, "fs_triggered": 1}, "frames": [["prize0","","","","","","","","","","","","","",""]]},
   {"game_mode": "FG1", "window": [8,1,2,8,3, 4,5,6,7,8, 1,2,3,4,5], "wheel": ["Jackpot|Major"], "sum_credits": 100, "fs_left": 0, "cumul_win": 105, "frames": [["prize0","","","","","","","","","","","","","",""]],
    "windowmisc": ["5","","","","","","","","","","","","","",""]}])",
-        {.said = {"1 free spin!"}, .unsaid = {"2 free spins"}, .counts = {100, 105}}}),
+        {.unsaid = {"2 free spins"}, .counts = {100, 105}}}),
     NameOfTold);
 
 // Whatever an answer says of wheels and frames, its round ends, and what it has won is there.

@@ -1,8 +1,6 @@
 #include "slots/kit/wheels/WheelScreen.h"
 
 #include "engine/ui/UIExtensions.h"
-#include "services/text/NumberFormatHelper.h"
-#include "slots/kit/cells/Flight.h"
 #include "slots/view/SlotView.h"
 
 namespace slots {
@@ -97,23 +95,22 @@ void WheelScreen::Wait(bool on) {
   }
 }
 
-Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int named, Decimal money) {
+Routine WheelScreen::CoDraw(std::string sectors, std::string prize, int named) {
   Prizes()->Show(sectors);
   int stop = Prizes()->Find(prize, named);
   if (stop < 0) co_return;
   co_await CoOpen();
   co_await CoSpin(stop);
-  co_await CoClose(money);
+  co_await CoClose();
 }
 
-Routine WheelScreen::CoClose(Decimal money) {
+Routine WheelScreen::CoClose() {
   if (!isOpen) co_return;
   SetOpen(false);
   if (!isQuiet) game->sounds.Play("Change_Screen");
   Clear(false, swap);
   if (motion) co_await motion->Play("close");
   SetActive(screen, false);
-  if (money > 0) co_await FlyAmount(services::AmountText(money), Host()->WorldCenter(), panel, 0.7f);
 }
 
 void WheelScreen::CloseFast() {
