@@ -151,20 +151,6 @@ def village(bright):
         + lifted(tree(), 1172, 560, 2.1) + lifted(things.gift(), 1112, 626, .6) + lifted(things.gift(), 1234, 632, .72), extra)
 
 
-def arch():
-    """Northern lights over the roofs: curtains of rays, each fading upwards."""
-    rays = "".join(f'<rect x="{x}" y="{330 + 74 * math.sin(x / 150 + turn) - height - 90 * math.sin(x / 1280 * math.pi):.0f}" '
-                   f'width="{step + 1}" '
-                   f'height="{height:.0f}" fill="url(#{light})" opacity="{.55 + .45 * math.sin(x / 37 + turn):.2f}"/>'
-                   for light, turn, tall, step in (("violet0", 1.9, 210, 8), ("mint0", 0, 250, 6)) for x in range(0, W, step)
-                   for height in (tall + 46 * math.sin(x / 23 + turn), ))
-    return svg(
-        W, H, f'<g opacity=".9">{rays}</g>',
-        linear("mint0", [(0, "#38AFFF", 0), (.55, "#22CFCB", .5), (1, "#3EDC9A", .95)]) + linear("violet0", [(0, "#FF77BC", 0),
-                                                                                                             (.6, "#9B4DFF", .5),
-                                                                                                             (1, "#6A6AF0", .9)]))
-
-
 def draw():
     for name, make in ACTORS.items():
         for i, act in enumerate(("", "roar", "roar", "blink"), 1):
@@ -172,7 +158,6 @@ def draw():
         save("games/nessarin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.100)))
     save("games/nessarin/background", village(False))
     save("games/nessarin/background_free", village(True))
-    save("games/nessarin/arch", arch())
     save("games/nessarin/column", column(BANDS))
     save("games/nessarin/lamps", string(False))
     save("games/nessarin/lamps_lit", string(True))

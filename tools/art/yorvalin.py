@@ -115,16 +115,6 @@ def sky():
         + f'<path d="M0 650C260 590 460 610 700 652C940 606 1120 610 1280 640V720H0Z" fill="{near}"/>' + flowers, extra)
 
 
-def arcs(bands=BANDS):
-    return "".join(f'<path d="M{640 - r} 700A{r} {r * 1.03:.0f} 0 0 1 {640 + r} 700" fill="none" stroke="{c}" stroke-width="19"/>'
-                   for r, c in zip(range(632, 500, -18), bands))
-
-
-def arch():
-    """From meadow to meadow, above the reels."""
-    return svg(W, H, f'<g opacity=".85">{arcs()}</g>' + cloud(64, 676, 1.1) + cloud(1216, 676, 1.1))
-
-
 def column(bands=BANDS):
     """The foot of a rainbow, on a reel."""
     width = 166 / len(bands)
@@ -143,7 +133,6 @@ def draw():
         save("games/yorvalin/symbols/" + name, svg(160, 160, lifted(make(), 80, 82, 1.1)))
     save("games/yorvalin/unicorn", svg(240, 320, lifted(mare(), 108, 146, 1.08)))
     save("games/yorvalin/background", sky())
-    save("games/yorvalin/arch", arch())
     save("games/yorvalin/column", column())
     for kind, (w, h) in scenes.SIZES.items():
         foot = f'<path d="M0 {h - 60}C{w * .3:.0f} {h - 100} {w * .6:.0f} {h - 40} {w} {h - 84}V{h}H0Z" fill="#2F9E54"/>' + cloud(

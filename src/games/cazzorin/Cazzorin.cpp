@@ -193,8 +193,6 @@ std::vector<float> CazzorinRules::Stops(const LineOutput& output, std::vector<fl
 
 Routine LastReel::CoPlay(LineOutputPtr result) {
   auto& view = View()->As<CazzorinSlotView>();
-  if (const auto& alone = Of<PlayCazzorinOutputParam>(*result).Consolations; !alone.empty())
-    toast->Say("Cazzorin_Alone", {services::AmountText(alone.front().win)});
   if (view.Additional() == CazzorinSlotView::AdditionalSpin::None) co_return;
   auto& reel = dynamic_cast<ReelFlex&>(*view.ReelsSpinner()->ReelAt(last));
   co_await Seconds(delayOnAdditionalSymbolSpin);

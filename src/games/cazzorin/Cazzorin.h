@@ -98,7 +98,6 @@ class LastReel : public SpinFeature {
   Routine CoPlay(LineOutputPtr result) override;
 
  private:
-  Ref<Toast> toast = field("toast");  // why a single symbol pays
   float delayOnAdditionalSymbolSpin = field("delayOnAdditionalSymbolSpin", 0.45f), turnTime = field("turnTime", 1.1f);
 };
 

@@ -272,7 +272,7 @@ class Gifts : public SpinFeature {
 
   Asset<PrizeGame> game = field("game");
   Ref<Words> words = field("words");
-  Ref<Object> win = field("win"), counter = field("counter");
+  Ref<Object> counter = field("counter");
   float shakeTime = field("shakeTime", 0.6f), labelTime = field("labelTime", 1.0f), flight = field("flight", 0.7f);
   std::vector<Ref<Object>> shaken;
 };
@@ -343,11 +343,9 @@ Routine Gifts::CoMoney(LineOutputPtr result) {
     }
   co_await CoShow(result, labels);
   View()->PlaySound("Credit");
-  for (const auto& [cell, text] : labels) {
-    Fly(Template("games/corrabin/Money"), Host(), View()->Board().PlaceOf(cell), win->WorldCenter(), flight, 90);
+  for (const auto& [cell, text] : labels)
     if (PrizeLabel* label = LabelOn(cell)) ScaleTo(label->Host(), 0, 0.25f);
-  }
-  co_await Seconds(static_cast<double>(flight));
+  co_await Seconds(0.25);
   for (const auto& [cell, text] : labels) {
     if (PrizeLabel* label = LabelOn(cell)) label->Host()->SetScale(1);
     Write(cell, Prizes::none);

@@ -8,7 +8,6 @@
 #include "engine/base/Log.h"
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Call.h"
 #include "engine/scene/StopAll.h"
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
@@ -16,7 +15,6 @@
 #include "play/page/GamePage.h"
 #include "services/text/NumberFormatHelper.h"
 #include "shell/toppanel/TopPanelController.h"
-#include "slots/kit/cells/Flight.h"
 
 namespace games::parvessin {
 namespace {
@@ -28,7 +26,6 @@ const Component::Known<ParvessinRound> round;
 constexpr const char* tutorialKey = "parvessinShowTutorial";
 constexpr const char* modeKey = "parvessin_saved_game_mode";
 constexpr int easyMode = 1, hardMode = 2;
-constexpr float flight = 0.7f;  // of what the wheel has won, to the panel
 
 void LetChooseSpeed(bool on) {
   if (auto* turbo = FindController<play::ITurboGameManager>()) turbo->LetChooseSpeed(on);
@@ -307,7 +304,6 @@ Routine ParvessinSlotView::CoShowOutcome(Output output) {
     // The wheel shows whole bets only, but the win may be half a bet.
     co_await wheel->SpinWheel(output->BonusMult > 1 ? output->BonusMult : std::max(1, output->BaseMult()),
                               type == CreditsHigh);
-    co_await FlyAmount(services::AmountText(output->CumulWin), wheel->PrizePlace(), panel, flight);
   }
   if (type == CreditsHigh) co_await winTracker->CoTell(winTracker->Left());
   if (type == Bonus) co_await CoBonus(output);
@@ -364,7 +360,6 @@ Routine ParvessinSlotView::CoBonus(Output output) {
     wheel->ShowMultipliers(output->BonusMult, output->Dimension);
     co_await Seconds(1);
     co_await wheel->SpinWheel(output->BonusMult, true);
-    co_await FlyAmount("x" + std::to_string(output->BonusMult), wheel->PrizePlace(), panel, flight);
   }
   winTracker->Count(winTracker->Left());
   const int times = output->BonusMult;

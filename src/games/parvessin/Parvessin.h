@@ -88,7 +88,7 @@ class ParvessinSlotView : public SlotView {
   Ref<ParvessinWheel> wheel = field("wheel");
   Ref<CanvasGroup> wheelGroup = field("wheelGroup");
   Ref<Image> progressBar = field("progressBar"), secondProgressBar = field("secondProgressBar");  // half a ring each
-  Ref<Object> boardPivot = field("boardPivot"), panel = field("panel");  // that shows what is won
+  Ref<Object> boardPivot = field("boardPivot");
   Ref<Button> difficultySwitcher = field("difficultySwitcher");
   std::vector<Ref<Button>> difficultyIcons = field("difficultyIcons");  // easy, hard
   Ref<TweenAnimation> difficulty = field("difficulty");                 // "easy", "hard"

@@ -70,11 +70,6 @@ void ParvessinWheel::OnLanded() {
   PunchScale(rim->Host(), {0.08f, 0.08f}, 2.8f, 8);
 }
 
-Vec2 ParvessinWheel::PrizePlace() const {
-  Object* sector = wheel->Sector(stopped);
-  return (sector ? sector->NeedBelow<Text>()->Host() : Host())->WorldCenter();
-}
-
 // A prize that isn't on it: the first that wins the bet alone.
 Routine ParvessinWheel::SpinWheel(int prize, bool isGreat) {
   const auto& prizes = WheelPrizesByInput.at(static_cast<size_t>(input - 1));

@@ -33,7 +33,6 @@ class ParvessinWheel : public Component {
   Routine SpinWheel(int prize, bool isGreat);      // ends in any case; what is great is worth a longer turn
   void StopWheel();
   int Input() const { return input; }
-  Vec2 PrizePlace() const;  // of what it has stopped on
 
  private:
   Asset<slots::GameSounds> game = field("game");

@@ -70,7 +70,6 @@ Routine QuarvelBonus3MultLadder::StartClimbing(int maxMultiplier, Vec2 hand) {
   canvasGroup->SetAlpha(1);
   Host()->SetPosition({Host()->Rect().position.x, deactivatedPosY});
   MoveYTo(Host(), 0, activationDuration).SetEase(Ease::OutBounce);
-  view->PlaySound("Ladder");
   co_await Seconds(activationDuration / 2.75);  // then it touches the ground for the first time
   if (landingFX) landingFX->Play();
   co_await Seconds(times.delayBeforeHammerFlyOut);

@@ -179,8 +179,10 @@ void QuimblyBonusGame::Arrange() {
 }
 
 void QuimblyBonusGame::Reset() {
-  KillTweens(hit->Host());
-  hit->SetAlpha(0);
+  KillTweens(glow);
+  KillTweens(glow->Host());
+  glow->SetAlpha(0);
+  glow->Host()->SetScale(1);
   for (const auto& one : symbols) one->ChangeState(QuimblyBonusGameSymbolState::Default);
   cursor->SetActive(false);
   fillerRoot->SetActive(false);
@@ -220,19 +222,23 @@ Routine QuimblyBonusGame::CoPlay(LineOutputPtr result) {
                                                                    : QuimblyBonusGameSymbolState::Highlighted);
   co_await CoRun(play);
   if (play->SecondaryWin <= 0) {
-    hint->Say("Quimbly_Missed");  // this says, too, that the player keeps what the lines have won
-    co_await ShakePosition(cursor, 0.5f, {9, 0}, 12, 0, true);
     co_await Seconds(delayBeforeHideGame);
     Reset();
     co_return View()->HideShadowAndTwins();
   }
   View()->PlaySound("Wheel_Symbol_Win");
-  PunchScale(cursor, {0.6f, 0.6f}, 0.5f, 3);
-  co_await CoSend(play);
+  glow->SetAlpha(1);
+  FadeTo(glow, 0, 0.5f).SetEase(Ease::InOutQuad);
+  co_await ScaleTo(glow->Host(), 2, 0.5f);
+  glow->Host()->SetScale(1);
+  co_await Seconds(delayBeforeHideGame);
+  cursor->SetActive(false);
+  for (const auto& one : symbols) one->ChangeState(QuimblyBonusGameSymbolState::Default);
   for (int cell : Without(play->GlowingPositions, play->AfterstopGlowing))
     if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) reel->HideTwin(row, true);
   bulbs->ChangeState(QuimblyBulbSystem::State::SecondStrike);
   View()->PlaySound("General_Win");
+  hit->SetPicture(ItemAt(play->CursorStop).Picture());
   popup->Host()->SetActive(true);
   co_await popup->Play("show");
   popup->Host()->SetActive(false);
@@ -276,24 +282,9 @@ Routine QuimblyBonusGame::CoRun(Play play) {
   show(play->CursorStop);
 }
 
-Routine QuimblyBonusGame::CoSend(Play play) {
-  Object* flying = hit->Host();
-  hit->SetPicture(ItemAt(play->CursorStop).Picture());
-  hit->SetAlpha(1);
-  flying->SetWorldPosition(ItemAt(play->CursorStop).Host()->WorldCenter());
-  flying->SetScale(0.25f);
-  co_await ScaleTo(flying, 0.5f, 0.25f).SetEase(Ease::OutBack);
-  View()->PlaySound("Move_To_Center");
-  ScaleTo(flying, 0.85f, 0.4f).SetEase(Ease::OutBack);
-  co_await MoveWorldTo(flying, flying->Parent()->World()(hitPlace), 0.4f).SetEase(Ease::InOutSine);
-}
-
 Routine QuimblyBonusGame::CoWalk(bool appears) {
   int count = static_cast<int>(symbols.size()), from = ringColumns / 2;
-  if (!appears) {
-    View()->PlaySound("Wheel_Rotation");
-    cursor->SetActive(false);
-  }
+  if (!appears) View()->PlaySound("Wheel_Rotation");
   for (int step = 0; step <= count / 2; ++step) {
     for (int way : {step, -step})
       ItemAt(from + way + count)
@@ -305,10 +296,6 @@ Routine QuimblyBonusGame::CoWalk(bool appears) {
 
 Routine QuimblyBonusGame::CoFill(Play play) {
   const SlotIcon* symbol = View()->Config()->GetIcon(play->WinningSymbol);
-  MoveWorldTo(hit->Host(), fillerRoot->WorldPosition(), 0.3f).SetEase(Ease::InOutSine);
-  co_await ScaleTo(hit->Host(), 0.3f, 0.3f).SetEase(Ease::InQuad);
-  hit->SetAlpha(0);
-  hit->Host()->SetPosition({});  // also if the phone was turned meanwhile
   fillerRoot->SetActive(true);
   for (const auto& one : fillers) one->SetAlpha(0);
   for (int group = 0; group < std::min(play->Containers, View()->Config()->reelsAmount); ++group) {

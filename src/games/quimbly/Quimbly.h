@@ -127,7 +127,6 @@ class QuimblyBonusGame : public SpinFeature {
   void Reset();
   void Arrange();                // arranges the ring, with larger symbols in portrait
   Routine CoRun(Play play);      // lets the light run to the place that the casino has chosen
-  Routine CoSend(Play play);     // moves the symbol on which the light has stopped to the middle
   Routine CoWalk(bool appears);  // shows or hides the ring, one symbol after the other
   Routine CoFill(Play play);     // fills the fillers with this symbol, and lets it fly from there to the reels
   Routine CoFly(int filler, int cell, int symbol, bool isFast, float pause);
@@ -145,12 +144,10 @@ class QuimblyBonusGame : public SpinFeature {
   // `portraitShort` is for screens that are hardly twice as high as wide.
   Shape landscape = field("landscape"), portrait = field("portrait"), portraitShort = field("portraitShort");
   int ringColumns = 0;
-  Ref<Image> hit = field("hit");
-  Vec2 hitPlace = field("hitPlace");  // where `hit` moves: above the words of the popup
+  Ref<Image> hit = field("hit"), glow = field("glow");  // what the light has struck, and the glow of its frame
   Ref<Object> cursor = field("cursor"), ringRoot = field("ringRoot"), fillerRoot = field("fillerRoot");
   Ref<QuimblyBulbSystem> bulbs = field("bulbs");
   Ref<TweenAnimation> popup = field("popup");
-  Ref<Toast> hint = field("hint");
   float timeBeforeCursor = field("timeBeforeCursor", 0.5f), timeBeforeSlowDown = field("timeBeforeSlowDown", 1.5f),
         slowDownTime = field("slowDownTime", 2.4f);
   float delayBeforeHideGame = field("delayBeforeHideGame", 0.5f);  // how long he sees where the light has missed

@@ -10,7 +10,6 @@
 #include "engine/device/Display.h"
 #include "engine/motion/Tween.h"
 #include "services/text/CutAmounts.h"
-#include "services/text/MoneyText.h"
 #include "services/text/NumberFormatHelper.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/reels/PortraitReels.h"
@@ -164,10 +163,7 @@ void RosvarinMap::OnOpen() {
   Stop();
 }
 
-void RosvarinMap::OnSpin() {
-  ShowGroups(View()->IsFreeSpins());  // ends the light on stones that have paid
-  isAnswered = false;
-}
+void RosvarinMap::OnSpin() { isAnswered = false; }
 
 // The answer says what lies on the stones in this spin. They show it before the crab walks.
 void RosvarinMap::OnReelStopping(int reel) {
@@ -268,11 +264,6 @@ void RosvarinMap::Upgrade(int stone, Decimal credits) {
   Write(cards[stone], "Credits", credits, false);
 }
 
-void RosvarinMap::Pay(int stone) {
-  Pulse(stone);
-  if (stone >= 0 && stone < stones) FadeAnew(cards[stone].ring, 1, 0.3f);
-}
-
 void RosvarinMap::Pulse(int stone) {
   if (stone >= 0 && stone < stones) PunchScale(cards[stone].object, {0.25f, 0.25f}, 0.8f, 2);
 }
@@ -333,14 +324,13 @@ void RosvarinChanceOnMap::Roll(float to) {
   }
 }
 
-Routine RosvarinChanceOnMap::CoReveal(std::string outcome, Decimal pays) {
+Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
   constexpr int laps = 4;
   std::vector<Object*> all = sectors->Children();
   auto target = std::ranges::find_if(all, [&](Object* one) { return one->Name() == outcome; });
   if (target == all.end()) co_return;
   auto* view = NeedInParents<LineSlotView>();
   Roll(0);
-  sum->SetText("");
   panel->Host()->SetScale(0.2f);
   FadeTo(panel, 1, 0.2f);
   co_await ScaleTo(panel->Host(), 1, 0.35f).SetEase(Ease::OutBack);
@@ -348,12 +338,6 @@ Routine RosvarinChanceOnMap::CoReveal(std::string outcome, Decimal pays) {
   const float end = static_cast<float>(target - all.begin() + laps * std::ssize(all));
   co_await TweenValue(this, 0, end, rollTime, [this](float at) { Roll(at); }).SetEase(Ease::OutCubic);
   view->PlaySound("Chance_Win");
-  if (pays > 0) {
-    for (Object* one : all)  // the sum replaces the other prizes
-      if (one != *target) one->SetScale(0);
-    sum->SetText(services::MoneyText(pays));
-    PunchScale(sum->Host(), {0.3f, 0.3f}, 0.6f, 2);
-  }
   co_await PunchScale(*target, {0.3f, 0.3f}, 0.6f, 2);
   co_await Seconds(1.2);
   FadeTo(panel, 0, 0.3f);
@@ -438,7 +422,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result
   co_await Seconds(kind == "Chance" ? 1 : cardAnimDelay);
   if (kind != "Chance") co_return;
   std::string outcome = play->Chance();
-  co_await chanceOnMap->CoReveal(outcome, outcome == allPrizes ? play->SumCredits : 0);
+  co_await chanceOnMap->CoReveal(outcome);
   auto group = winGroups.find(play->ChancePos);
   if (outcome == allPrizes || outcome == prizeGroup) map->ShowGroups(true);
   if (outcome == allPrizes) {
@@ -446,6 +430,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result
     for (int one : chanceStones) map->Pulse(one);
     co_await Seconds(cardAnimDelay);
     co_await CoShowCredits(creditStones);
+    map->ShowGroups(false);
   } else if (outcome == prizeGroup && group != winGroups.end()) {
     co_await map->CoMoveFrame(chanceStones, play->ChancePos, false);
     map->ShowGroups(true, play->ChancePos);
@@ -453,6 +438,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result
     map->Pulse(play->ChancePos);
     co_await Seconds(cardAnimDelay);
     co_await CoShowCredits(group->second);
+    map->ShowGroups(false);
   } else if (outcome == onePrize) {
     auto paid = std::ranges::find_if(
         creditStones, [&](int one) { return map->CreditsOn(one).Rounded(2) == play->SumCredits.Rounded(2); });
@@ -463,7 +449,7 @@ Routine RosvarinMapGame::CoCheckPrize(std::shared_ptr<const Result> play, Result
 }
 
 Routine RosvarinMapGame::CoShowCredits(std::vector<int> paid) {
-  for (int one : paid) map->Pay(one);
+  for (int one : paid) map->Pulse(one);
   if (!paid.empty()) {
     View()->PlaySound("Win_Credits");
     co_await Seconds(creditsAnimDelay);

@@ -11,7 +11,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "slots/kit/cells/CellStep.h"
-#include "slots/kit/cells/Flight.h"
 #include "slots/kit/prizes/Walker.h"
 #include "slots/kit/round/LineSlotView.h"
 #include "slots/view/SlotGameSecretsAnalytic.h"
@@ -71,7 +70,6 @@ class RosvarinMap : public SpinFeature {
   Routine CoWalk(int steps, std::function<void(int)> left);
   Routine CoMoveFrame(std::vector<int> over, int target, bool teases);
   void Pulse(int stone);
-  void Pay(int stone);  // the stone stays lit
   // A chance and the three stones that belong to it have one colour. `only`: those of this one.
   void ShowGroups(bool on, int only = -1);
 
@@ -122,7 +120,7 @@ class RosvarinMap : public SpinFeature {
 // Shows what a stone "Chance" brings: all possible prizes roll past, and one stops in the middle.
 class RosvarinChanceOnMap : public Component {
  public:
-  Routine CoReveal(std::string outcome, Decimal pays);  // `pays`: what it says with the outcome; 0: nothing yet
+  Routine CoReveal(std::string outcome);
   void Deactivate();
 
  private:
@@ -130,7 +128,6 @@ class RosvarinChanceOnMap : public Component {
 
   Ref<CanvasGroup> panel = field("panel");
   Ref<Object> sectors = field("sectors");  // by their names
-  Ref<Text> sum = field("sum");
   float step = field("step", 84.0f), rollTime = field("rollTime", 4.0f);
 };
 

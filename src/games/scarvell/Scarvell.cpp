@@ -128,14 +128,10 @@ class Wave : public NudgedReels {
       for (int from : full)
         for (int to : pulled)
           if (trail)
-            Fly(trail, Host(), View()->Board().MiddleOf(width + from), View()->Board().MiddleOf(width + to), trailTime,
-                90);
+            Fly(trail, Host(), View()->Board().MiddleOf(width + from), View()->Board().MiddleOf(width + to), trailTime);
       if (!full.empty()) {  // the wave first reaches the reels that it will move
         co_await Flights::Below(Host()).CoArrive();
-        for (int to : pulled)
-          Fly(landing, Host(), View()->Board().MiddleOf(width + to), View()->Board().MiddleOf(width + to) + Vec2{0, 1},
-              landTime);
-        co_await Flights::Below(Host()).CoArrive();
+        co_await Seconds(delayBeforeFinish);
       }
       co_await CoPull(output, pulled);
     }
@@ -184,8 +180,9 @@ class Wave : public NudgedReels {
     busy = std::max(0, busy - 1);
   }
 
-  Template trail = field("trail"), landing = field("landing");
-  float trailTime = field("trailTime", 0.7f), landTime = field("landTime", 0.9f), rest = field("rest", 0.5f);
+  Template trail = field("trail");
+  float trailTime = field("trailTime", 0.7f), delayBeforeFinish = field("delayBeforeFinish", 1.0f),
+        rest = field("rest", 0.5f);
   int busy = 0, shown = 0;
 };
 

@@ -4,7 +4,6 @@
 #include "engine/ui/Touch.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/MoneyText.h"
-#include "slots/kit/cells/Flight.h"
 
 namespace games::skivvet {
 namespace {
@@ -239,16 +238,7 @@ Routine SkivvetGame::CoLand(size_t coin, int face, bool isMatch, int turns) {
 void SkivvetGame::OnResult(bool isWin) {
   PlaySound(isWin ? "Win" : "Lose");
   ShowCount(false);  // the panel shows the result now
-  if (!isWin) return;
-  CoPay();
-  winFx->Play();
-}
-
-// Lets the prize fly to the panel, as soon as that is shown again.
-Routine SkivvetGame::CoPay() {
-  co_await Seconds(0.35);
-  if (int rung = right - First(); rung >= 0 && rung < std::ssize(wins))
-    FlyAmount(services::AmountText(answer.PlayPrize), wins[rung]->Host()->WorldCenter(), panel, 0.6f);
+  if (isWin) winFx->Play();
 }
 
 void SkivvetGame::Leave() { Prepare(); }

@@ -83,7 +83,6 @@ class SkivvetGame : public InstantGame {
  private:
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
   Routine CoLand(size_t coin, int face, bool isMatch, int turns);
-  Routine CoPay();
   bool IsHurried();  // a finger anywhere hurries the coins
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
@@ -99,7 +98,6 @@ class SkivvetGame : public InstantGame {
   Ref<Text> countText = field("countText");        // its text
   std::vector<Ref<Text>> wins = field("wins");     // what three, four and five right coins win
   std::vector<Ref<Image>> rungs = field("rungs");  // the gold behind the one of them that is reached
-  Ref<Object> panel = field("panel");              // the panel to which the win flies
   Ref<TweenAnimation> friends = field("friends");  // characters who watch from the grass
   bool isHurried = false;
   int currentMatches = 0, right = 0;

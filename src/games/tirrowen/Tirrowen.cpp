@@ -346,20 +346,10 @@ class Weighing : public WinOnTop {
  protected:
   void OnPaid() override { basket->Close(); }
   Parts PartsOf(const LineOutput& result) const override { return {Of(result).Money, Of(result).Times}; }
-  void ShowMoney() override {
-    Weigh("credits", basket->Money());
-    View()->PlaySound("Credit_Counter");
-  }
-  void ShowTimes() override {
-    Weigh("times", basket->Times());
-    View()->PlaySound("Mult_Counter");
-  }
+  void ShowMoney() override { basket->Beat("credits"); }
+  void ShowTimes() override { basket->Beat("times"); }
 
  private:
-  void Weigh(const char* what, Text* text) {
-    basket->Beat(what);
-    Send(text->GetText(), text->Host()->WorldCenter());
-  }
   Ref<Basket> basket = field("basket");
 };
 

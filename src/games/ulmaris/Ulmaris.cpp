@@ -1,8 +1,6 @@
 // Ulmaris, a trench where no light reaches. Its scatters are sleeping jellyfish, which bring free spins if they land on
 // neighbouring reels. The anglerfish wakes some of them with its light, and these are wild, too. In free spins, wild
 // jellyfish stay on their cells while the reels turn below them.
-#include "engine/device/Display.h"
-#include "slots/kit/cells/Flight.h"
 #include "slots/kit/cells/LineSymbol.h"
 #include "slots/kit/cells/ReelOverlay.h"
 #include "slots/kit/round/LineSlotView.h"
@@ -59,25 +57,20 @@ class Lamps : public ReelOverlay {
   void OnRecover(const LineOutput& result) override {
     if (View()->IsFreeSpins()) Keep(Of<PlayUlmarisOutputParam>(result).Kept(), false);
   }
-  // Wakes all jellyfish of this spin at once. Some may have landed below one that stays: these need no light.
+  // Wakes all jellyfish of this spin at once. Some may have landed below one that stays.
   Routine CoPlay(LineOutputPtr result) override {
     const auto& own = Of<PlayUlmarisOutputParam>(*result);
     if (own.WildScatters.empty()) co_return;
     bool isNew = false;
-    Vec2 from = (Display::Shared().IsPortrait() ? character : angler)->WorldCenter();
     for (int cell : own.WildScatters) {
-      if (At(PlaceOf(cell))) continue;
-      isNew = true;
-      Fly(light, trailParent, from, View()->Board().PlaceOf(cell), flight, 60);
+      const bool stays = At(PlaceOf(cell));
+      Change(cell, stays ? stirring : waking, wildScatter);
+      isNew = isNew || !stays;
     }
-    co_await Seconds(isNew ? flight : afterDelay);
-    for (int cell : own.WildScatters) Change(cell, At(PlaceOf(cell)) ? stirring : waking, wildScatter);
     View()->PlaySound(isNew ? "Scatter_To_WildScatter" : "Wild_To_WildScatter");
     co_await Seconds(afterDelay);
     for (int cell : own.WildScatters) Remove(PlaceOf(cell));
     co_await Seconds(changeTime - afterDelay);
-    Show(own.WildScatters, wildScatter);
-    co_await Seconds(shineTime);
     for (int cell : own.WildScatters) Hide(cell);
     Remember();
     co_await Seconds(afterDelay);
@@ -115,14 +108,6 @@ class Lamps : public ReelOverlay {
     reel->UpdateSymbolData(row, into, {}, false);
     reel->ShowWinAnimationWithTwin(row, Full, reel->GenerateSlotIconDataWithMeta(by));
   }
-  void Show(const std::vector<int>& cells, int symbol) {
-    for (int cell : cells)
-      if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) {
-        reel->StopWinAnimationWithTwin(row);
-        reel->ShowWinAnimationWithTwin(row, Short, reel->GenerateSlotIconDataWithMeta(symbol));
-        reel->PlayBurst(row);
-      }
-  }
   void Hide(int cell) {
     if (auto [reel, row] = View()->Board().ReelAndRow(cell); reel) {
       reel->StopWinAnimationWithTwin(row);
@@ -138,12 +123,7 @@ class Lamps : public ReelOverlay {
     View()->SetFinalSymbols(window);
   }
 
-  // The light comes from `angler`, in portrait from `character`.
-  Ref<Object> trailParent = field("trailParent"), angler = field("angler"), character = field("character");
-  Template light = field("light");
-  float flight = field("flight", 0.45f);
-  float changeTime = field("changeTime", 0.75f), shineTime = field("shineTime", 0.6f),
-        afterDelay = field("afterDelay", 0.3f);
+  float changeTime = field("changeTime", 0.75f), afterDelay = field("afterDelay", 0.3f);
 };
 
 // After the lines of a free spin, the jellyfish that have woken stay. If the spin has won more free spins,

@@ -7,7 +7,6 @@
 #include "play/panel/BetView.h"
 #include "play/rules/RulesBetPageModel.h"
 #include "services/text/CutAmounts.h"
-#include "services/text/NumberFormatHelper.h"
 #include "slots/kit/cells/Flight.h"
 #include "slots/reels/ReelBase.h"
 
@@ -124,24 +123,22 @@ void UlvarestPrizeGames::ShowItem(size_t item, const std::string& text) {
   PunchScale(items[item].icon->Host(), {0.3f, 0.3f}, 0.4f, 4);
 }
 
-// All lamps shine together. Then each in turn says how many spins its game has.
+// All lamps shine together, while each in turn says how many spins its game has.
 Routine UlvarestPrizeGames::CoSelect(WonGame) {
   LineOutputPtr result = view->Output();
   const UlvarestBonus& bonus = *Of<PlayUlvarestOutputParam>(*result).Bonus;
-  WonGame all;
-  for (const auto& cells : bonus.Pos) all.cells.insert(all.cells.end(), cells.begin(), cells.end());
+  view->Dim(true);
+  for (const auto& cells : bonus.Pos)
+    for (int cell : cells) view->Board().Animate(cell, SlotWinLineAnimationType::Full);
   view->PlaySound("Prizes_Full");
-  co_await PrizeGames::CoSelect(all);
   for (size_t i = 0; i < std::min(bonus.Pos.size(), bonus.BonusTypeCount.size()); ++i) {
     if (bonus.Pos[i].empty()) continue;
-    const std::string spins = std::to_string(bonus.BonusTypeCount[i]);
-    for (int cell : bonus.Pos[i]) view->Board().Animate(cell, SlotWinLineAnimationType::Short);
-    if (i < items.size())
-      co_await FlyAmount(spins, view->Board().PlaceOf(bonus.Pos[i].front()), items[i].icon->Host(), 0.4f);
+    co_await Seconds(0.4);
     view->PlaySound("Update_Spin");
-    ShowItem(i, spins);
-    view->HideTwins();
+    ShowItem(i, std::to_string(bonus.BonusTypeCount[i]));
   }
+  co_await Seconds(config->GetWinTime(SlotWinLineAnimationType::Full));
+  view->HideShadowAndTwins();
 }
 
 Routine UlvarestPrizeGames::CoBegin(WonGame game) {

@@ -303,25 +303,15 @@ class Sale : public WinOnTop {
   Parts PartsOf(const LineOutput& result) const override {
     return {Of(result).SumCredits.value_or(0), Of(result).Times};
   }
-  void ShowMoney() override {
-    Beat("credits");
-    View()->PlaySound("Credits");
-  }
-  void ShowTimes() override {
-    Beat("multiplier");
-    View()->PlaySound("Multiplier");
-  }
+  void ShowMoney() override { Beat("credits"); }
+  void ShowTimes() override { Beat("multiplier"); }
 
  private:
   void Beat(const std::string& name) {
-    for (const Ware& one : Of(*View()->Output()).Wares) {
-      if (one.Name != name) continue;
-      bazaar->Of(one.Reel)->Beat(Full);
-      Send(game->prizes.LookOf(one.Shown(false)->prize, View()->PlayedBet()).text,
-           bazaar->Of(one.Reel)->Host()->WorldCenter());
-    }
+    View()->PlaySound("Winline");
+    for (const Ware& one : Of(*View()->Output()).Wares)
+      if (one.Name == name) bazaar->Of(one.Reel)->Beat(Full);
   }
-  Asset<PrizeGame> game = field("game");
   Ref<Bazaar> bazaar = field("bazaar");
 };
 

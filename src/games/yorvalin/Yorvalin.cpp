@@ -54,11 +54,9 @@ void FallingStars::OnReelStop(int reel) {
 Routine FallingStars::CoFill(int index, int from) {
   ReelBase* reel = View()->ReelsSpinner()->ReelAt(index);
   View()->PlaySound("Star");
-  reel->ShowWinAnimationWithTwin(from, Full, true);
   Object* rainbow = Put({index});
   if (Object* light = rainbow ? rainbow->Child("Light") : nullptr)  // it spreads from the star
     light->SetPivot({0.5f, 1 - (static_cast<float>(from) + 0.5f) / static_cast<float>(reel->RowCount())});
-  if (arch) FadeTo(arch, std::min(1.0f, 0.4f * static_cast<float>(All().size())), 0.8f);
   std::vector<int> rows;
   for (int row = 0; row < reel->RowCount(); ++row)
     if (row != from) rows.push_back(row);
@@ -76,11 +74,6 @@ Routine FallingStars::CoPlay(LineOutputPtr result) {
   while (filling > 0) co_await NextFrame();
   View()->HideTwins();
   if (auto play = Of<PlayYorvalinOutputParam>(result); play && play->Respins.empty()) Fade();
-}
-
-void FallingStars::Fade() {
-  Clear();
-  if (arch) FadeTo(arch, 0, 0.8f);
 }
 
 void FallingStars::Stop() {

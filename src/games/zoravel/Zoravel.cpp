@@ -383,8 +383,7 @@ Routine Raid::CoSheriff() {
   busted->Play("show");
   co_await Seconds(0.42);
   View()->PlaySound("Show_Busted");
-  co_await sack->CoCount(0, Bet());
-  co_await Seconds(1.5);
+  co_await Seconds(2.5);
   busted->Play("hide");
   sack->Open(false);
   co_await Seconds(0.5);

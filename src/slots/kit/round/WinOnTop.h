@@ -1,22 +1,16 @@
 #pragma once
-#include <string>
-
 #include "engine/base/Decimal.h"
-#include "slots/kit/cells/Flight.h"
 #include "slots/kit/round/LineSlotView.h"
 
 namespace slots {
 
 // A step that adds money to the win of the lines, and then multiplies the whole. All of it is celebrated as one win.
-// The amounts fly to "panel", and are counted when they arrive:
-//   {"is": "...", "panel": "HUD/Plate/Win"}
 class WinOnTop : public SpinFeature {
  public:
   WinOnTop() : SpinFeature(When::AfterLines, BigWinGroup::Lines) {}
   Decimal WinAmount(const LineOutput&) const override { return WinTracker::theRest; }
   Decimal AtLeast(const LineOutput& result) const override { return PartsOf(result).money; }
   Routine CoPlay(LineOutputPtr result) override;
-  void Stop() override;
 
  protected:
   struct Parts {
@@ -24,15 +18,13 @@ class WinOnTop : public SpinFeature {
     int times = 1;
   };
   virtual Parts PartsOf(const LineOutput& result) const = 0;
-  virtual void ShowMoney() = 0;  // animates the source of the money, and may `Send` the amount from there
+  virtual void ShowMoney() = 0;  // animates the source of the money
   virtual void ShowTimes() = 0;  // the same for the multiplier
-  void Send(const std::string& what, Vec2 from) { FlyAmount(what, from, panel, flight); }
-  virtual void OnPaid() {}  // called when all is counted, before a big-win popup; also if nothing was won
+  virtual void OnPaid() {}       // called when all is counted, before a big-win popup; also if nothing was won
 
  private:
   Routine CoPayScatters(LineOutputPtr result);  // pays scatters earlier than usual, as they are multiplied, too
-  Ref<Object> panel = field("panel");
-  float pause = field("pause", 0.7f), flight = field("flight", 0.6f);
+  float pause = field("pause", 0.7f);
 };
 
 }  // namespace slots
