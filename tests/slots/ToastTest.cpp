@@ -120,11 +120,11 @@ TEST(StepsAside, LeavesItsPlaceToWhatIsReadOrTapped) {
 }
 
 TEST(Toast, SaysItsOwnWordsAgainAfterOthers) {
-  SlotTable table("Gorvessa");
-  auto* toast = table.game->Host()->Child("HintToast")->Get<Toast>();
+  SlotTable table("Travessin");
+  auto* toast = table.game->Host()->Child("Idle")->Get<Toast>();
   toast->Say();
   const std::string own = toast->GetBelow<Text>()->GetText();
-  toast->Say("Gorvessa_Several", {2});
+  toast->Say("Slot_Wheel", {2});
   EXPECT_NE(toast->GetBelow<Text>()->GetText(), own);
   toast->Say();
   EXPECT_EQ(toast->GetBelow<Text>()->GetText(), own);
@@ -143,8 +143,8 @@ TEST(Toast, GoesWithTheNextOneAndTheNextSpin) {
 }
 
 TEST(Toast, FadesUnlessItHasMoreToSay) {
-  SlotTable table("Yorvalin");
-  auto* toast = table.game->Host()->Child("OnceMore")->Get<Toast>();
+  SlotTable table("Varnoss");
+  auto* toast = table.game->Host()->Child("Won")->Get<Toast>();
   for (bool hasMore : {true, false}) {
     toast->Say();
     table.world.Run(0.6f, 0.05f);
@@ -152,6 +152,6 @@ TEST(Toast, FadesUnlessItHasMoreToSay) {
     table.world.Run(0.1f, 0.05f);
     if (hasMore) toast->Say();
     table.world.Run(0.6f, 0.05f);
-    EXPECT_EQ(std::ranges::count(Shown(table), "OnceMore"), hasMore ? 1 : 0);
+    EXPECT_EQ(std::ranges::count(Shown(table), "Won"), hasMore ? 1 : 0);
   }
 }

@@ -90,15 +90,12 @@ Routine DunmarrowSisters::CoNext(bool isTurning) {
     features.erase(features.begin());
     co_return;
   }
-  toast->Hide(0.2f);  // it speaks of the one before
   Ref<ClipPlayer> girl = girls[now.sister];
   girl->Play(now.isFake ? "fake" : "win", false, [girl] { girl->Play("idle", true); });
   View()->PlaySound(names[now.sister]);
   co_await Seconds(now.sister == Ice && !now.isFake ? iceTime : girlTime);
   if (now.isFake) {
     View()->PlaySound("Fake");
-    toast->SetSubject(girls[now.sister]->Host());
-    toast->Say("Dunmarrow_InVain");
     co_await Seconds(fakeTime);
   } else {
     FadeTo(borders[now.sister], 1, 0.4f);
@@ -192,7 +189,6 @@ Routine DunmarrowSisters::CoGrow(int multiplier) {
   View()->Sounds().Stop("Nature_multiplier_rollup");
   View()->PlaySound("Nature_multiplier_idle");
   ShowMultiplier(multiplier);
-  PunchScale(multiplierText->Host(), {0.35f, 0.35f}, 0.5f, 1, 0);
   co_await Seconds(0.5f);
 }
 
@@ -210,7 +206,6 @@ Routine DunmarrowSisters::CoMultiply(Decimal sum, Decimal product, std::function
   timesText->SetAlpha(1);
   timesText->Host()->SetWorldPosition(multiplierText->Host()->WorldCenter());
   timesText->Host()->SetScale(0.6f);
-  View()->PlaySound("Multiplier_Fly");
   ScaleTo(timesText->Host(), 0.8f, 0.35f);
   // The multiplier stops above or below the amount. Beside it, both would look like one number.
   float side = multiplierText->Host()->WorldCenter().y < sumText->Host()->WorldCenter().y ? -112.0f : 112.0f;
@@ -394,7 +389,6 @@ Routine DunmarrowSisters::CoTell() {
   co_await CoBecome(std::move(bare), sealTime);
   for (const CellChange& one : changes)
     View()->ReelsSpinner()->ReelAt(one.cell % reelCount)->UpdateSymbolData(one.cell / reelCount, one.symbol, one.meta);
-  View()->PlaySound("Seal_Appear");
   co_await Seconds(0.4);
 }
 

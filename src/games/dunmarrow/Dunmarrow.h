@@ -68,7 +68,7 @@ class DunmarrowSisters : public SpinFeature {
   Ref<Text> multiplierText = field("multiplierText");
   Ref<TweenAnimation> multiplierMotion = field("multiplierMotion");      // "beat"
   Ref<Text> sumText = field("sumText"), timesText = field("timesText");  // over the reels
-  Ref<Toast> toast = field("toast");                                     // says that a sister has come in vain
+  Ref<Toast> toast = field("toast");                                     // says that there was nothing to multiply
   Odds odds = field("odds");
   float girlTime = field("girlTime", 1.0f), iceTime = field("iceTime", 1.4f), fakeTime = field("fakeTime", 1.0f),
         restTime = field("restTime", 0.3f), flight = field("flight", 0.5f), vortexTime = field("vortexTime", 1.5f),

@@ -6,7 +6,6 @@
 #include "engine/device/Display.h"
 #include "engine/ui/Text.h"
 #include "services/text/NumberFormatHelper.h"
-#include "slots/kit/cells/Flight.h"
 
 namespace games::gorvessa {
 namespace {
@@ -226,18 +225,8 @@ void GorvessaWinLines::OnFrame() {
 
 void GorvessaCat::OnCreate() {
   Ref(GetInParents<GorvessaSlotView>())->Celebrates.Subscribe(this, [this](bool on) {
-    if (on) Act("cheer");
+    if (on && IsActive()) body->Play("cheer", false, [this] { body->Play("idle", true); });
   });
-}
-
-void GorvessaCat::Act(const std::string& clip) {
-  if (IsActive()) body->Play(clip, false, [this] { body->Play("idle", true); });
-}
-
-Routine GorvessaCat::CoThrow(Vec2 to) {
-  Act("throw");
-  co_await Seconds(0.25);
-  co_await Fly(star, trailParent, paw->WorldCenter(), to, 0.45f, 130);
 }
 
 // ---- the reels
@@ -441,12 +430,9 @@ Routine GorvessaSlotView::CoShowLines(SlotWinLineAnimationType type) {
 }
 
 Routine GorvessaSlotView::CoBringFlask(int cell, Decimal lineWin) {
-  int flasks = static_cast<int>(scatterWins.size());
-  toast->Say(flasks > 1 ? "Gorvessa_Several" : "", {flasks});
-  Vec2 moon = Board().PlaceOf(cell);
-  co_await cat->CoThrow(moon);
+  co_await Seconds(0.7);  // first the line is seen
   PlaySound(Answer()->IsFreeSpin() ? "new_counter_fly" : "new_counter_fly_BG");
-  freeSpinsCounter->Add(Answer()->FsQueue, lineWin, moon);
+  freeSpinsCounter->Add(Answer()->FsQueue, lineWin, Board().PlaceOf(cell));
   co_await Seconds(1);
 }
 
@@ -464,15 +450,8 @@ Routine GorvessaSlotView::CoActivators(std::function<void()> done) {
   for (int cell : result->ActivatorsPositions)
     if (auto [reel, row] = Board().ReelAndRow(cell); reel)
       reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Full, Color::Parse("#7CFFB2"), 0, true);
-  co_await Seconds(0.5);
-  Tween last;
-  for (int cell : result->ActivatorsPositions) {
-    if (last.IsPlaying()) co_await Seconds(0.3);  // amounts that fly together couldn't be read
-    last = FlyAmount(services::AmountText(result->CurrentActivatorPay), Board().PlaceOf(cell), panel, 0.6f);
-  }
-  co_await last;
   winTracker->CountTo(result->SpinWin());
-  co_await Seconds(ballTime - 0.5f);
+  co_await Seconds(ballTime);
   co_await CoBrighten();
   done();
 }

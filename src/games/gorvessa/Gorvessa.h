@@ -11,7 +11,6 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Pointer.h"
 #include "slots/kit/round/LineRound.h"
-#include "slots/kit/round/Toast.h"
 #include "slots/reels/FlexReelsSpinner.h"
 
 // Gorvessa, a witch's kitchen. If a line of three leads to a moon on the fourth reel, it wins a flask of five free
@@ -101,17 +100,13 @@ class GorvessaWinLines : public SlotWinLines {
   float speed = field("speed", 900.0f);  // units in a second
 };
 
-// The cat beside the reels. She cheers at wins, and throws a star at each moon that brings a flask.
+// The cat beside the reels, who cheers at wins.
 class GorvessaCat : public Component {
  public:
   void OnCreate() override;
-  Routine CoThrow(Vec2 to);
 
  private:
-  void Act(const std::string& clip);
-  Ref<ClipPlayer> body = field("body");  // "idle", "cheer", "throw"
-  Ref<Object> paw = field("paw"), trailParent = field("trailParent");
-  Template star = field("star");
+  Ref<ClipPlayer> body = field("body");  // "idle", "cheer"
 };
 
 // When the fourth reel may continue a line, it stops in a special way. If a moon lies right above or below the cell
@@ -180,9 +175,6 @@ class GorvessaSlotView : public LineSlotView {
 
   Ref<GorvessaFreeSpinsCounter> freeSpinsCounter = field("freeSpinsCounter");
   Ref<GorvessaHitPositions> hitPositions = field("hitPositions");
-  Ref<GorvessaCat> cat = field("cat");
-  Ref<Toast> toast = field("toast");         // explains why a flask comes
-  Ref<Object> panel = field("panel");        // the panel with WIN: the amounts of crystal balls fly there
   float ballTime = field("ballTime", 2.0f);  // how long crystal balls are shown while they pay
   struct MoonWin {
     WinLinePresenter::Win line;

@@ -214,9 +214,6 @@ void TravessinSignPianoKey::OnPointerEnter(PointerEvent&) {
 
 void TravessinSignPianoEasterEgg::OnStart() {
   Localization::Instance().Changed.Subscribe(this, &TravessinSignPianoEasterEgg::Spell);
-  Ref(GetInParents<LineSlotView>())->Celebrates.Subscribe(this, [this](bool on) {
-    if (on && !isMelodyPlaying) CoWave();
-  });
   Spell();
 }
 

@@ -98,7 +98,7 @@ class TravessinSignPianoEasterEgg : public Toy {
   void Arrange();
   void PlayNote(int key);
   void Flash(int key);
-  Routine CoWave();  // moves one letter after the other, also with each win
+  Routine CoWave();  // lights up one letter after the other
   Routine CoMelody();
 
   std::string word = field("word");  // the term of the word

@@ -37,7 +37,7 @@ Routine ZandorinMagicBallGameController::ShowAnimation(Decimal prize) {
   predictionField->SetText(isWin ? "" : GetRandomPrediction());
   motion->Play("show");
   co_await Seconds(showAnimDuration);
-  Revealed.Raise(prizeText->Host());
+  Revealed.Raise();
   PlaySound(isWin ? "Magic_Ball_Win" : "Magic_Ball_Lose");
   co_await Seconds(0.5);
   particles->Stop();
@@ -67,7 +67,7 @@ Routine ZandorinBallGameController::ShowAnimation(Decimal prize) {
   PlaySound("Ball_Move");
   co_await Seconds(animDuration * 0.5f);
   FadeTo(texts, 1, 0.4f);
-  Revealed.Raise(prizeText->Host());
+  Revealed.Raise();
   PlaySound(isWin ? "Ball_Win" : "Ball_Lose");
   co_await Seconds(animDuration * 0.5f);
   FinishCurrentGame.Raise();

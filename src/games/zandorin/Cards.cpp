@@ -117,7 +117,8 @@ Routine ZandorinCardsGameController::StartGame(Decimal prize) {
 
 Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   shown = std::exchange(picked, nullptr);
-  if (TurnBack()) co_await Seconds(2 * halfTurn + 0.1);
+  const bool lies = !shown->IsOpen();  // another one turns back meanwhile
+  if (TurnBack() && !lies) co_await Seconds(2 * halfTurn + 0.1);
   int next = predictionId;
   // Never the same twice in a row.
   while (next == predictionId) next = Random::Shared().Next(static_cast<int>(cardsInfo.size()));
@@ -126,7 +127,7 @@ Routine ZandorinCardsGameController::CoShow(Decimal prize) {
   if (!isWin) predictionText = Word(predictionId, "Description_" + std::to_string(Random::Shared().Next(1, 11)));
   PlaySound("Cards_Flip");
   co_await shown->ShowWinAnimation(cardsInfo[predictionId], isWin ? services::AmountText(prize) : "", predictionText);
-  Revealed.Raise(shown->Host());
+  Revealed.Raise();
   PlaySound(isWin ? "Cards_Win" : "Cards_Lose");
   co_await Seconds(0.5);
   FinishCurrentGame.Raise();

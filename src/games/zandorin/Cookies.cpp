@@ -68,7 +68,7 @@ Routine ZandorinCookiesGameController::CoOpen(Decimal prize) {
   one.Host()->SetAsLast();  // its slip may reach over the others
   one.ChangeCookieState(open);
   PlaySound("Cookie_Click_3");
-  Revealed.Raise(one.Host());
+  Revealed.Raise();
   co_await Seconds(0.5);
   PlaySound(isWin ? "Cookies_Win" : "Cookies_Lose");
   co_await Seconds(0.6);

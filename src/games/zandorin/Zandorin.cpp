@@ -38,7 +38,7 @@ std::string ZandorinGameController::GetRandomPrediction() {
 
 void ZandorinGame::OnCreate() {
   for (const auto& table : tables) {
-    table->Revealed.Subscribe(this, &ZandorinGame::OnRevealed);
+    table->Revealed.Subscribe(this, [this] { Comment(answer.PlayPrize > 0); });
     table->FinishCurrentGame.Subscribe(this, &ZandorinGame::Finish);
     table->Tapped.Subscribe(this, &ZandorinGame::TryPlay);
     table->ResetPrediction.Subscribe(this, &ZandorinGame::OnReset);
@@ -120,11 +120,6 @@ void ZandorinGame::Invite() {
 }
 
 // The fortune teller reacts at the moment when the player can read his fortune.
-void ZandorinGame::OnRevealed(Object* there) {
-  Comment(answer.PlayPrize > 0);
-  coins->Host()->SetWorldPosition(there->WorldCenter());
-}
-
 void ZandorinGame::Comment(bool isWin) {
   const Decimal most = HighestPrize();
   Say(!isWin ? "Zandorin_Lost" : most > 0 && answer.PlayPrize >= most ? "Zandorin_Highest" : "Zandorin_Won");
@@ -133,11 +128,7 @@ void ZandorinGame::Comment(bool isWin) {
 
 void ZandorinGame::OnResult(bool isWin) {
   Comment(isWin);  // again, since `Lock` has shown the invitation
-  if (isWin) {
-    winFx->Play();
-    coins->Play();
-    PunchPosition(teller->Host(), {0, 26}, 0.9f, 3);
-  }
+  if (isWin) winFx->Play();
   Table().OnFinished(IsAutoPlay());
   if (!IsAutoPlay()) offer = CoOffer();
   share->SetInteractable(!Table().PredictionText().empty() && !IsAutoPlay());
@@ -177,7 +168,6 @@ void ZandorinGame::Leave() {
   offer.Stop();
   for (const auto& table : tables) table->StopRoutines();
   winFx->Stop();
-  coins->Clear();
 }
 
 }  // namespace games::zandorin
