@@ -255,8 +255,8 @@ BattleCosts BattleMainSubPage::Costs() const {
 void BattleMainSubPage::OnBetUpdated() {
   using enum BlockerStartBattleViewerType;
   const BattleBets* bet = Bet();
-  price->Host()->SetActive(bet);
-  prize->Host()->SetActive(bet);
+  for (PriceLabel* one : {price.Get(), prize.Get()})
+    if (!bet) one->Host()->NeedChild("Sum")->Need<Text>()->SetText("-");
   how->Host()->SetActive(bet && terms->IsActive());
   if (bet && lastBlocker != StartedGame && Costs().Missing() == None) lastBlocker = None;
   LetStart(bet && lastBlocker == None && !isChecking);

@@ -13,6 +13,7 @@
 #include "models/GameData.h"
 #include "models/PlayerBalanceModel.h"
 #include "services/popups/ShowPopup.h"
+#include "shell/network/TellRefusal.h"
 #include "shell/pages/Covers.h"
 #include "shell/toppanel/TopPanelController.h"
 
@@ -257,7 +258,7 @@ Routine SuperWheelSubPage::CoPlay(Kind kind, bool recovers) {
     if (!games[kind].Started()) unpaid[kind].reset();  // it was paid after all
     if (!recovers) OnAutoSpinSet(0);
     bool isStill = games[kind].StartedWheels() <= started - recovers;  // no turn has come of it
-    if (hasTapped && isStill) ShowPopup(PopupData::Universal, "Error", "WheelRefused", {"Close"});
+    if (hasTapped && isStill) TellQuietRefusal(games[kind].LastAnswer(), "WheelRefused");
     SetTurning(false);
     co_return;
   }

@@ -143,6 +143,7 @@ void WheelController::TryPlay(Outcome told) {
   WheelProxy proxy = Proxy();
   auto found = [this, proxy, told](const ReqEvtArgs& answer) { OnPlay(answer, proxy.id, told, IsSettled(answer)); };
   auto answered = [this, proxy, told, found](const ReqEvtArgs& answer) {
+    lastAnswer = answer;
     if (answer.Says("NOT_FINISHED_PLAY_EXISTS")) return recovering.Ask(proxy.RecoverGame(), found);
     bool isRefused = answer.IsDecided() && !answer.IsSuccessResponse();
     if (WheelGameData* wheel = Find(proxy.id)) wheel->stepsBack = isRefused;

@@ -39,6 +39,7 @@ class WheelController : public Owner {
   void TryConfirmBalance(std::function<void()> done);
   bool IsConfirming() const { return confirming.IsUnderway(); }
   void TryPlay(Outcome told);
+  const ReqEvtArgs& LastAnswer() const { return lastAnswer; }  // to `TryPlay`: why it was refused
   void TryRecover(Outcome told);
   void TryFinish(std::function<void(bool)> done);  // pays the prize; false: nobody knows, and it stays started
 
@@ -58,6 +59,7 @@ class WheelController : public Owner {
   BonusBalanceType currency;
   std::vector<WheelGameData> wheels;
   std::string prize;  // of the last turn, for analytics
+  ReqEvtArgs lastAnswer;
   Order playing{this, {"output"}}, finishing{this}, confirming{this};
   Question recovering{this};
 };
