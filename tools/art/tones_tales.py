@@ -265,12 +265,6 @@ def boil():
     return room(track, .2)
 
 
-@sound("Dunmarrow/DUN_Flowers")
-def flowers():
-    """Somebody plucks one."""
-    return room(run(["A5", "D6"], .05, harp, .5, tail=.9, seconds=.8), .25)
-
-
 @sound("Xandrel/XAN_FG_Icon_Open")
 def hatch():
     track = silence(.7)

@@ -286,8 +286,9 @@ Routine FornavelRespinGame::CoBegin() {
   isOpen = true;
 }
 
-// Cheese on the top row wins the cupboard of its reel, which stays lit until it pays. Only one wheel can be won, so the other cupboards with a wheel
-// then grow pale. A reel whose second row has cheese is lit as long as the top row may still get some.
+// Cheese on the top row wins the cupboard of its reel, which stays lit until it pays. Only one wheel can be won, so the
+// other cupboards with a wheel then grow pale. A reel whose second row has cheese is lit as long as the top row may
+// still get some.
 Routine FornavelRespinGame::CoLanded(Respin respin, std::vector<int> fresh) {
   co_await HoldAndWin::CoLanded(respin, fresh);
   const PlayFornavelOutputParam& result = Result();

@@ -111,10 +111,7 @@ class HadrelleRespinGame : public HoldAndWin {
         std::erase_if(one.spinning, IsCovered);
       }
     }
-    const PrizeWindow& last = found.respins.back().landed;
-    for (size_t cell = 0; cell < std::min(last.symbols.size(), last.prizes.size()); ++cell)
-      if (Decimal worth = game->prizes.Has(last.symbols[cell]) ? WorthOn(last, static_cast<int>(cell)) : 0; worth > 0)
-        found.pays.push_back({static_cast<int>(cell), worth});
+    found.pays = found.Lying(game->prizes, bet);
     return found;
   }
   Routine CoWelcome() override {
@@ -136,12 +133,6 @@ class HadrelleRespinGame : public HoldAndWin {
   Routine CoLanded(Respin respin, std::vector<int> fresh) override {
     if (areJoined && Contains(fresh, middle)) words->Say("Hadrelle_GiantOnce");
     return HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
-  }
-  // All lumps shine, and count in one step, when their sum is told.
-  Routine CoPay(std::vector<PrizePay> pays) override {
-    view->Dim(!pays.empty());
-    for (const PrizePay& one : pays) Shine(one.cell);
-    co_return;
   }
 
  private:

@@ -73,15 +73,11 @@ class JorvathRespinGame : public HoldAndWin {
                       .win = result.Game.Win,
                       .grand = result.Game.Grand};
     for (const RespinAnswer& one : result.Game.Respins) found.respins.push_back(Usual(one));
+    found.pays = found.Lying(game->prizes, view->PlayedBet());
     return found;
   }
   // The river appears, and the boat is rowed one step for each lantern.
   Routine CoWelcome() override {
-    const PrizeWindow& last = round.respins.back().landed;
-    std::vector<PrizePay> all;  // the casino only says what they pay together
-    for (size_t cell = 0; cell < last.prizes.size(); ++cell)
-      all.push_back({static_cast<int>(cell), game->prizes.Worth(last.prizes[cell], view->PlayedBet())});
-    jackpots.WorkOut(all, last.prizes, round.win - round.grand);
     boat = static_cast<int>(
         std::ranges::count_if(round.start.symbols, [this](int symbol) { return game->prizes.Has(symbol); }));
     if (name) name->SetActive(false);
@@ -94,13 +90,6 @@ class JorvathRespinGame : public HoldAndWin {
     rowing = progressBar->CoFill(boat += static_cast<int>(fresh.size()));
     co_await HoldAndWin::CoLanded(std::move(respin), std::move(fresh));
     co_await rowing;
-  }
-  // All lanterns shine before their sum is told.
-  Routine CoPay(std::vector<PrizePay>) override {
-    view->Dim(isOver);
-    for (int cell = 0; isOver && cell < reels->ReelsCount(); ++cell)
-      if (game->prizes.Has(At(round.respins.back().landed.symbols, static_cast<size_t>(cell)))) Shine(cell);
-    co_return;
   }
   void OnClose() override {
     progressBar->Open(false);

@@ -477,14 +477,12 @@ Routine LessavarRespinGame::CoUpgrade(Texts after, int by) {
 // the row's win.
 Routine LessavarRespinGame::CoClearBottom(Texts row, Decimal win) {
   view->PlaySound("Prize_Crash_Line");
-  for (int cell = bottom; cell < cells; ++cell) reels->ReelAt(cell)->ShowTwinAnimation(0, Full);
-  co_await Seconds(0.7);
   for (int cell = bottom; cell < cells; ++cell) {
-    Fly(glow, trailParent, PlaceOf(cell), PlaceOf(cell) + Vec2{0, 90}, 0.6f);
+    reels->ReelAt(cell)->StopWinAnimationWithTwin(0);
     reels->ShowCell(cell, water, "");
     reels->ReelAt(cell)->GetTwinSymbol(0)->ApplyVisualEffect(false);  // a used fan was grey
-    reels->ReelAt(cell)->HideTwin(0, true);
     reels->ReelAt(cell)->HideMaskAndFrameImmediately(0);
+    reels->ReelAt(cell)->PlayBurst(0);
   }
   if (win <= 0) co_return;
   co_await Seconds(0.4);

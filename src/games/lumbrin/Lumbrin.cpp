@@ -91,7 +91,6 @@ class Clovers : public ReelOverlay {
     size_t before = All().size();
     Keep(result->After);
     if (All().size() == before) co_return;
-    View()->PlaySound("Sticky");
     co_await Seconds(newTime);
   }
   void OnRecover(const LineOutput& result) override {

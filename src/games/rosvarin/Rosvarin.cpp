@@ -309,37 +309,33 @@ void RosvarinMap::OnPlayerClick() {
 
 void RosvarinChanceOnMap::Deactivate() {
   StopRoutines();
-  for (Owner* one : {static_cast<Owner*>(this), static_cast<Owner*>(panel.Get()), static_cast<Owner*>(panel->Host())})
+  for (Owner* one :
+       {static_cast<Owner*>(panel.Get()), static_cast<Owner*>(panel->Host()), static_cast<Owner*>(frame.Get())})
     KillTweens(one);
   panel->SetAlpha(0);
 }
 
-// Moves the prizes. One that leaves the panel on one side comes in again on the other.
-void RosvarinChanceOnMap::Roll(float to) {
-  const float all = static_cast<float>(sectors->ChildCount());
-  for (int i = 0; i < sectors->ChildCount(); ++i) {
-    float away = std::remainder(static_cast<float>(i) - to, all);
-    sectors->ChildAt(i)->SetPosition({0, -step * away});
-    sectors->ChildAt(i)->SetScale(1.15f - 0.3f * std::min(1.0f, std::abs(away)));
-  }
-}
-
+// A frame runs to and fro over the outcomes, slower and slower, until it rests on the right one.
 Routine RosvarinChanceOnMap::CoReveal(std::string outcome) {
-  constexpr int laps = 4;
-  std::vector<Object*> all = sectors->Children();
-  auto target = std::ranges::find_if(all, [&](Object* one) { return one->Name() == outcome; });
-  if (target == all.end()) co_return;
+  const std::vector<Object*> all = sectors->Children();
+  if (std::ranges::none_of(all, [&](Object* one) { return one->Name() == outcome; })) co_return;
   auto* view = NeedInParents<LineSlotView>();
-  Roll(0);
   panel->Host()->SetScale(0.2f);
   FadeTo(panel, 1, 0.2f);
   co_await ScaleTo(panel->Host(), 1, 0.35f).SetEase(Ease::OutBack);
   view->PlaySound("Chance_Move");
-  const float end = static_cast<float>(target - all.begin() + laps * std::ssize(all));
-  co_await TweenValue(this, 0, end, rollTime, [this](float at) { Roll(at); }).SetEase(Ease::OutCubic);
+  float ran = 0, move = 0.2f;  // seconds
+  for (; ran < runTime || all[at]->Name() != outcome; at += way) {
+    co_await MoveTo(frame, all[at]->Rect().position, move);
+    ran += move;
+    move *= ran < runTime ? 1.1f : 1.15f;
+    if (at + way < 0 || at + way == std::ssize(all)) way = -way;
+  }
+  co_await MoveTo(frame, all[at]->Rect().position, move).SetEase(Ease::OutSine);
+  co_await Seconds(0.7);
   view->PlaySound("Chance_Win");
-  co_await PunchScale(*target, {0.3f, 0.3f}, 0.6f, 2);
-  co_await Seconds(1.2);
+  co_await PunchScale(all[at], {0.2f, 0.2f}, 0.6f, 1);
+  co_await Seconds(1);
   FadeTo(panel, 0, 0.3f);
   co_await ScaleTo(panel->Host(), 0.2f, 0.3f);
 }

@@ -124,11 +124,10 @@ class RosvarinChanceOnMap : public Component {
   void Deactivate();
 
  private:
-  void Roll(float to);
-
   Ref<CanvasGroup> panel = field("panel");
-  Ref<Object> sectors = field("sectors");  // by their names
-  float step = field("step", 84.0f), rollTime = field("rollTime", 4.0f);
+  Ref<Object> sectors = field("sectors"), frame = field("frame");  // the sectors have the names of the outcomes
+  float runTime = field("runTime", 2.5f);
+  std::ptrdiff_t at = 0, way = 1;  // the sector to which the frame runs next, and its direction
 };
 
 struct RosvarinRules : LineRules {

@@ -245,17 +245,13 @@ class SorbelleCopyPasteReel : public SpinFeature {
         gauge->Play("rest");
       }
       Hush();
-      if (!result.PastesOn(reel)) {
-        machine->Need<TweenAnimation>()->Play("slip");
-        co_await Seconds(0.12);
-        continue;
-      }
+      if (!result.PastesOn(reel)) continue;
       co_await CoPaste(output, reel, ++copies);
       if (IsSpecial()) seconds += 0.8f;  // each time it gets harder to hold
     }
     view.PlaySound("Triple_Fly");
     machine->Need<TweenAnimation>()->Play("leave");
-    co_await MoveXTo(machine, machine->Rect().position.x + 40, 0.25f);  // beside the reels the hamster watches
+    co_await MoveXTo(machine, 800, 0.5f);
     Forget(machine);
     co_await Seconds(type == Type::Wild ? 1.3 : IsSpecial() ? 0.2 : 0.7);
   }

@@ -180,9 +180,7 @@ Routine UbralloRuneHall::CoPlay(LineOutputPtr output) {
   co_await MoveWorldTo(taken->Host(), middle->WorldCenter(), showTime * 0.6f).SetEase(Ease::OutQuad);
   if (result->FGType < static_cast<int>(std::size(signs))) taken->Show(signs[result->FGType]);
   taken->Play("reveal");
-  co_await Seconds(1);
-  View()->PlaySound("Rune_Opens");
-  co_await Seconds(0.3);
+  co_await Seconds(1.3);
   words->SetText(Term("Ubrallo_" + result->Kind()));  // only now, as the stone had to turn over first
   co_await Seconds(0.7);
 }

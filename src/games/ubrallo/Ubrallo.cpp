@@ -228,7 +228,6 @@ Routine UbralloSlotView::CoShowLines(SlotWinLineAnimationType type) {
     PlaySound("FG0_Particles");
     co_await Seconds(flight);
   }
-  if (result->FsWin > 0) PlaySound("Multiplier_Grows");
   multiplier->Show(result->NextMultiplier());
   multiplier->Glow(false);
 }

@@ -129,14 +129,6 @@ RespinRound UbralloRespinGame::RoundOf(const LineOutput& output) const {
 Routine UbralloRespinGame::CoWelcome() {
   step = 0;
   collected = 0;
-  view->HideTwins();
-  view->Dim(true);
-  const std::vector<int> window = view->Output()->Window;
-  for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
-    if (auto [reel, row] = view->Board().ReelAndRow(cell); reel && window[cell] == gold)
-      reel->ShowWinAnimationWithTwin(row, Full, true);
-  view->PlaySound("Feature");
-  co_await Seconds(view->Config()->GetWinTime(Full));
   view->HideShadowAndTwins();
   if (!view->IsFreeSpins()) co_await CoAnnounce();  // before free games, the runes have announced the vault
   co_await CoMakeRoom();
@@ -265,7 +257,6 @@ Routine UbralloRespinGame::CoTools(VaultStep now) {
     if (ItemOf(now, column).symbol == tool) found.push_back(column);
   }
   if (columns.empty()) co_return;
-  view->PlaySound("Special_Spin");
   for (int column : columns) tools[column]->Turn();
   co_await Seconds(0.4);
   std::vector<Routine> runs;

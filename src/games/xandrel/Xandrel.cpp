@@ -164,12 +164,12 @@ void XandrelSlotView::Init(SlotDataStorage* storage, GameName name) {
   Lock(true);
 }
 
-// The third reel has a suspense sound of its own.
 // A cherry has a sound of its own while fewer than three win.
 std::string XandrelRules::LineSound(const std::vector<int>& symbols, std::string usual) const {
   return usual == "Cherry" && symbols.size() > 2 ? "Winline" : usual;
 }
 
+// The third reel has a suspense sound of its own.
 std::string XandrelRules::SoundFor(const std::string& sound, int reel) const {
   return sound == "Anticipation" && reel == 2 ? "Anticipation_3rd_Reel" : sound;
 }

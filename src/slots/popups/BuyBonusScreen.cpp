@@ -118,7 +118,7 @@ void BuyBonusScreen::ShowPopupAt(Decimal bet) {
   isOpen = true;
   SetActive(screen, true);
   ShowPrices();
-  slotView->PlaySound("Buy_Screen");
+  if (isHeard) slotView->PlaySound("Buy_Screen");
   Report("show");
 }
 
@@ -216,7 +216,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   const auto& bets = betView->Choice().GetBets();
   Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
   betView->Choice().ComeBackTo(betView->Choice().Own());
-  slotView->PlaySound("Buy_Feature");
+  if (isHeard) slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(one.input);
   CoLeave();

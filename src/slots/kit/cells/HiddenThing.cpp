@@ -25,7 +25,7 @@ void HiddenThing::OnTap() {
   if (isAsleep) return;
   if (analytic && !tells.empty()) analytic->SendSecretAnalyticEventImmediately(tells, 1, "value");
   int turn = (countsWith ? countsWith->tapped : tapped)++ % std::max(1, variants);
-  NeedInParents<SlotView>()->PlaySound(sound, true, turn);
+  if (!sound.empty()) NeedInParents<SlotView>()->PlaySound(sound, true, turn);
   if (burst && turn + 1 >= variants) burst->Play();
   auto next = taps.find(tapped);
   if (!taps.empty() && next == taps.end()) return;

@@ -51,7 +51,7 @@ class JackpotPicks : public SpinFeature {
   };
   virtual std::optional<Found> FoundIn(const LineOutput& result) const = 0;  // no value if the spin has no pick game
   virtual Routine CoBefore(LineOutputPtr result);                            // plays before the items appear
-  virtual Routine CoTell(Found one);                                         // tells the player what was won
+  virtual Routine CoTell(Found one);                                         // plays after them
 
  private:
   static bool AreAlike(const Found& one);  // whether three items of its kind have won the jackpot

@@ -222,6 +222,10 @@ Routine HoldAndWin::CoChange(std::vector<PrizeChange> changes) {
 
 Routine HoldAndWin::CoPay(std::vector<PrizePay> pays) {
   if (!IsOpen()) view->Dim(!pays.empty());
+  if (payPause <= 0) {
+    for (const PrizePay& one : pays) Shine(one.cell);
+    co_return;
+  }
   for (int paid = 0; const PrizePay& one : pays) {
     counted += one.amount;
     view->PlaySound("Prize_Paid_{1}", true, paid++);

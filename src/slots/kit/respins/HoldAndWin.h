@@ -86,7 +86,8 @@ class HoldAndWin : public RespinBoard {
   float emptyPause = field("emptyPause", 0.15f);  // the pause after a respin without a new prize
   // The pause after a respin with new prizes. Without a value it lasts until these have been animated.
   std::optional<float> prizePause = maybe("prizePause");
-  float payPause = field("payPause", 0.5f);      // the pause after each prize that pays
+  // The pause after each prize that pays. 0: all shine at once, and count when their sum is told.
+  float payPause = field("payPause", 0.5f);
   float totalPause = field("totalPause", 0.0f);  // the pause before the popup, once all has paid
   bool closesFirst = field("closesFirst");       // true: the board closes before the prizes pay, on the reels
   // Before the popup of the grand prize, the sum of all others shows for `sumTime` (below 0: until a tap; 0: not at
