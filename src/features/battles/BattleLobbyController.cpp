@@ -172,7 +172,7 @@ void BattleLobbyController::Look() {
     if (isBattle && !(isNew && IsOnBattlePage())) return News()->ShowPopupHasActiveBattle(*bid);
     if (!bid && isNew) return;
     if (IsOnBattlePage()) {  // he sees there what there is, unless it still ends
-      if (isBattle || wants != Wants::Nothing) News()->OpenBattlePage();
+      if (!bid || IsWanted(*bid)) News()->OpenBattlePage();
       return;
     }
     if (!bid || bid->Status == StatusBidType::None) return;

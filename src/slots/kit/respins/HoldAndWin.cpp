@@ -117,7 +117,7 @@ void HoldAndWin::Open(const PrizeWindow& window) {
 // During respins the background and the weather (assets/slots/weather.json) are those of free spins and wins.
 void HoldAndWin::ChangeLight(bool on) {
   if (background) background->ChangeBackground(on || view->IsFreeSpins(), true);
-  else if (light) FadeAnew(light, on, 0.6f);
+  else if (light) light->SetAlpha(on);
   view->Celebrates.Raise(on || view->IsFreeSpins());
 }
 
