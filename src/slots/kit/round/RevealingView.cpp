@@ -27,7 +27,6 @@ Routine RevealingView::CoReveal() {
     RevealNext();
     if (reel) reel->ShowWinAnimationWithTwin(row, SlotWinLineAnimationType::Short, true);
   }
-  PlaySound("Multiplier");
   isWinAnimCancelable = true;
   co_await Seconds(revealTime);
 }
