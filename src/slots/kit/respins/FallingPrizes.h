@@ -51,25 +51,21 @@ class FallingPrizesView : public TallWildsView {
   std::shared_ptr<LineOutput> NewRecord() const override { return std::make_shared<FallingPrizesOutput>(); }
 };
 
-// The panel above a column: it says what the column pays when it is full. With each prize a light rises in the column,
-// and the arrows beside its prizes move faster.
+// The panel above a column: it says what the column pays when it is full. With each prize the arrows beside them move
+// faster.
 class ColumnPanel : public Component {
  public:
   void Show(Decimal amount);
-  void Rest();  // for a column that isn't part of these respins
-  void SetAmount(Decimal amount);
   void Hide();
   void ShowPrizes(const std::vector<int>& rows, int of);  // the rows of the column with prizes, and how many it has
   void HideArrows();
   void Pay() { motion->Play("pay"); }
-  Routine CoWin();  // tells the column's win on the panel, if it is too small for a popup
 
  private:
   Routine CoPoint(std::vector<int> rows);
-  Ref<CanvasGroup> canvasGroup = field("canvasGroup"), rest = field("rest");
-  Ref<Text> text = field("text"), won = field("won");
-  Ref<TweenAnimation> motion = field("motion");  // "show", "near" when one prize is missing, "full", "won", "pay"
-  Ref<Image> light = field("light");
+  Ref<CanvasGroup> canvasGroup = field("canvasGroup");
+  Ref<Text> text = field("text");
+  Ref<TweenAnimation> motion = field("motion");       // "show", "near" when one prize is missing, "full", "pay"
   std::vector<Ref<Object>> arrows = field("arrows");  // one for each row
   float arrowTime = field("arrowTime", 0.9f);
   size_t shown = 0;
@@ -94,7 +90,7 @@ class FallingPrizes : public HoldAndWin {
   PrizeWindow Written(const std::vector<int>& symbols, const std::vector<std::string>& texts) const;
   std::vector<int> Columns() const;  // the columns that spin
   Decimal CrownOf(int reel) const;   // what this column pays when it is full
-  Routine CoShowColumns();
+  void ShowColumns();
 
   std::set<int> full;  // the columns that are full
   std::vector<Ref<ColumnPanel>> panels = field("panels");
