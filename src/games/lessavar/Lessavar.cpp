@@ -180,10 +180,7 @@ class LessavarWheel : public Component {
     co_await ScaleTo(body, 1, 0.4f).SetEase(Ease::InOutCubic);
     ScaleTo(pointer, 1, 0.3f).SetEase(Ease::OutBack);
   }
-  void Say(const char* term) {
-    saying->SetSubject(nullptr);
-    saying->Say(term);
-  }
+  void SayThatRowsPayNothing() { saying->Say(); }
   void SparkleAt(Vec2 place) {
     sparks->Host()->SetWorldPosition(place);
     sparks->Play();
@@ -295,7 +292,7 @@ class LessavarWheel : public Component {
   Ref<Image> disc = field("disc");
   std::vector<Ref<Object>> levels = field("levels");  // ornaments: as many are visible as the wheel's level says
   Ref<Particles> sparks = field("sparks");
-  Ref<Toast> saying = field("saying");  // says that the wheel gets better prizes, or that rows pay nothing
+  Ref<Toast> saying = field("saying");  // says that rows which aren't full pay nothing
   float largeScale = field("largeScale", 2.4f);
   Texts shown;
   std::string last;
@@ -506,7 +503,7 @@ void LessavarRespinGame::ShowTotal(Decimal amount) {
 // is announced.
 Routine LessavarRespinGame::CoPay(std::vector<PrizePay>) {
   if (!isOver || PrizeCells().empty()) co_return;
-  wheel->Say("Lessavar_NotFull");
+  wheel->SayThatRowsPayNothing();
   Keep({{}, Texts(cells)});
   co_await CoTakeIn(1.6f);
 }

@@ -1,7 +1,6 @@
 #include "games/skivvet/Skivvet.h"
 
 #include "engine/data/Localization.h"
-#include "engine/ui/Touch.h"
 #include "play/rules/BetWinsModels.h"
 #include "services/text/MoneyText.h"
 
@@ -107,8 +106,7 @@ Routine SkivvetBetSpot::CoSettle(int face, bool isMatch, float seconds, int turn
   if (turns > 0) {
     ChangeState(Undecided);
     float whole = std::floor(angle / 2) * 2;
-    spin = Turn(whole + static_cast<float>(2 * turns + face), seconds).SetEase(Ease::OutCubic);
-    co_await spin;
+    co_await Turn(whole + static_cast<float>(2 * turns + face), seconds).SetEase(Ease::OutCubic);
   }
   ShowAngle(static_cast<float>(face));
   ChangeState(isMatch ? Match : Miss);
@@ -200,39 +198,24 @@ void SkivvetGame::Show(const PlayResult& response) {
   CoFinishAnyway(CoMatch(expected, tossed));
 }
 
-bool SkivvetGame::IsHurried() {
-  if (Touch::Current().IsPressed() && !std::exchange(isHurried, true))
-    for (const auto& one : spots) one->Hurry();
-  return isHurried;
-}
-
-// Tosses the coins one after the other. If the player is in a hurry, the others fly together.
+// Tosses the coins one after the other. None waits for those that still spin on their edge.
 Routine SkivvetGame::CoMatch(std::vector<int> expected, std::vector<int> tossed) {
-  isHurried = false;
   for (int i = 0, matches = 0; i < static_cast<int>(spots.size()); ++i) {
     const size_t at = static_cast<size_t>(i);
     const bool isMatch = expected[at] == tossed[at];
-    const int turns = isHurried || matches < animation.minMatchToAddRotate
+    const int turns = matches < animation.minMatchToAddRotate
                           ? 0
                           : animation.matchAddRotateCount * (matches - animation.minMatchToAddRotate + 1);
     matches += isMatch;
     PlaySound("Flip");
-    Routine toss = CoLand(at, tossed[at], isMatch, turns);
-    co_await Until([this, toss] { return IsHurried() || !toss.IsRunning(); });
-    if (isHurried) co_await Seconds(0.12);
+    co_await spots[at]->CoToss(tossed[at], animation);
+    spots[at]->CoSettle(tossed[at], isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
   }
   co_await Until([this] {
-    IsHurried();
     return std::ranges::all_of(spots, [](const auto& one) { return one->State() == Match || one->State() == Miss; });
   });
   co_await Seconds(0.4);
   Finish();
-}
-
-Routine SkivvetGame::CoLand(size_t coin, int face, bool isMatch, int turns) {
-  co_await spots[coin]->CoToss(face, animation);
-  if (isHurried) turns = 0;
-  spots[coin]->CoSettle(face, isMatch, animation.groundRotateTime * static_cast<float>(turns), turns);
 }
 
 void SkivvetGame::OnResult(bool isWin) {

@@ -37,7 +37,6 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   void Show(int face);  // shows this face at once
   Routine CoToss(int face, SkivvetAnimationData how);
   Routine CoSettle(int face, bool isMatch, float seconds, int turns);  // spins on its edge so many times, then falls
-  void Hurry() { spin.SetSpeed(6); }
   int Input() const { return input; }
   SkivvetBetState State() const { return state; }
 
@@ -62,7 +61,6 @@ class SkivvetBetSpot : public Component, public IPointerClick {
   int input = 0;
   float angle = 0;  // in half turns
   bool isRotateNow = false;
-  Tween spin;  // the spinning on its edge
 };
 
 class SkivvetGame : public InstantGame {
@@ -82,8 +80,6 @@ class SkivvetGame : public InstantGame {
 
  private:
   Routine CoMatch(std::vector<int> expected, std::vector<int> tossed);
-  Routine CoLand(size_t coin, int face, bool isMatch, int turns);
-  bool IsHurried();  // a finger anywhere hurries the coins
   void OnPick() { PlaySound("Pick"); }
   void OnSettled(bool isMatch);
   void ShowRight(int count);  // shows how many coins are right, and which prizes can still be won
@@ -99,7 +95,6 @@ class SkivvetGame : public InstantGame {
   std::vector<Ref<Text>> wins = field("wins");     // what three, four and five right coins win
   std::vector<Ref<Image>> rungs = field("rungs");  // the gold behind the one of them that is reached
   Ref<TweenAnimation> friends = field("friends");  // characters who watch from the grass
-  bool isHurried = false;
   int currentMatches = 0, right = 0;
 };
 

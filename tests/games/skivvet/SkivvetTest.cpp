@@ -30,27 +30,8 @@ TEST(Skivvet, GoesByWhatTheCasinoKnows) {
   EXPECT_EQ(guessed, "10101");
 }
 
-// Once the coins fly there is nothing left to decide: a finger anywhere lets all of them land.
-TEST(Skivvet, LandsAtOnceUnderAFinger) {
-  InstantTable table("Skivvet");
-  auto round = [&](bool isInAHurry) {
-    table.casino->games->ForceAnswer(
-        "skivvet",
-        Json::Parse(R"({"betAmount": 1, "input": [1, 0, 1, 0, 1], "output": [1, 0, 1, 0, 1], "playPrize": 2})")
-            .value());
-    table.Begin();
-    table.world.Run(1, 0.05f);
-    if (isInAHurry) Touch::Current().Tap(Vec2{640, 40});
-    const double since = Time().game;
-    EXPECT_TRUE(table.Rest());
-    return Time().game - since;
-  };
-  const double patient = round(false);
-  EXPECT_LT(round(true), 0.5 * patient);
-}
-
 // His thumb stays where "Play" was, and taps on: neither is the result wiped away nor anything bet until it rests.
-TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
+TEST_F(GameJourney, AThumbThatTapsOnBetsOnceInSkivvet) {
   auto count = [&] { return casino.Seen("POST /api/v2/skivvet/play").size(); };
   ASSERT_TRUE(ArrivesInLobby());
   shell::OpenPageAnyway(core::GameOf("skivvet").page);
@@ -61,7 +42,7 @@ TEST_F(GameJourney, AThumbThatHurriesSkivvetBetsOnce) {
     world->Run(0.2f);
   }
   EXPECT_EQ(count(), 1u);
-  world->Run(1);
+  ASSERT_TRUE(Until([&] { return Sees("Result/Again"); }));
   Tap("Result/Again", 1);
   ASSERT_TRUE(Until([&] { return CanPlay(); }));
   // The panel has left as the casino is late: the table says so.
