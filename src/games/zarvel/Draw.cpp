@@ -1,6 +1,5 @@
 #include "engine/base/Lists.h"
 #include "engine/device/Display.h"
-#include "engine/ui/Touch.h"
 #include "games/zarvel/Zarvel.h"
 
 namespace games::zarvel {
@@ -53,7 +52,6 @@ Routine ZarvelMatchAnimationController::MatchProcess(std::vector<int> picks, std
   for (int number : drawn) {
     ZarvelGridButton* place = grid->ButtonOf(number);
     bool isMatched = Contains(picks, number);
-    isFast |= Touch::Current().IsPressed();  // a finger on the table hurries the rest
     MatchElement.Raise(isMatched);
     if (!isFast) {
       Object* big = bigBall->Host();
