@@ -210,7 +210,7 @@ void TurboGamePlayStopController::OnPressed(bool isPressed) {
 Routine TurboGamePlayStopController::CoHold(bool hasSpeeds) {
   if (hasSpeeds) {
     panel->HidePanel();
-    hint->HidePanel();
+    hint->HideWhatShows();
     if (turbo->CurrentTimeScale() == 1 && turbo->tooltips.UpdateCounter()) panel->ShowHint();
   }
   const auto* hud = GetInParents<play::BetView>();

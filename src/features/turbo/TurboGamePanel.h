@@ -68,7 +68,8 @@ class TurboGamePanel : public play::HudPopup {
 class TurboGameTooltip : public Component {
  public:
   void ShowPanel(float seconds);  // from now, and not before the player can read it
-  void HidePanel();
+  void HidePanel();               // also if it is still to come
+  void HideWhatShows() { words->Hide(); }
 
  private:
   Routine CoShow(float seconds);
