@@ -135,6 +135,7 @@ void WheelController::ConfirmNext(std::vector<int> ids, std::function<void()> do
 // ---- a turn
 
 void WheelController::TryPlay(Outcome told) {
+  lastAnswer = ReqEvtArgs();
   if (Sectors().empty()) {  // a wheel that nobody can show must not be used up
     MQLogger::LogError("The casino has named no sectors for the wheel " + std::to_string(Proxy().id));
     StepBack();
