@@ -40,8 +40,8 @@ void Window(Deal& deal) {
       .Set("window_bef_feats", window)
       .Set("is_duo_wheels", false)
       .Set("is_super_duo_wheels", false);
+  std::vector<std::string> texts(window.size());
   if (type > 1) {
-    std::vector<std::string> texts(window.size());
     for (size_t cell = 0; cell < window.size(); ++cell) {
       if (window[cell] != acorn) continue;
       std::string held = DrawName(deal.dice, deal.data["acorns"][kind]);
@@ -49,7 +49,6 @@ void Window(Deal& deal) {
       texts[cell] = type == 2 ? MoneyText(pays) : held;
       deal.spin.bonusWin += pays;
     }
-    deal.output.Set("windowmisc", texts);
   } else if (acorns >= 3) {
     bool isSuper = acorns > 3;
     std::string what = DrawName(deal.dice, deal.data["outcomes"][deal.free ? "FG0" : "BG"]);
@@ -60,6 +59,7 @@ void Window(Deal& deal) {
         .Set("duo_wheels_type", std::ranges::find(outcomes, what) - outcomes.begin());
     if (what == "Wilds") AddWilds(deal, number);
   }
+  deal.output.Set("windowmisc", texts);
 }
 
 void Wins(Deal& deal) {

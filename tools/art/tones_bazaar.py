@@ -19,20 +19,6 @@ def lock():
     return room(track, .25)
 
 
-@sound("Yarnoth/tease")
-def tease():
-    """The shutter goes up a little, somebody giggles, and down it comes."""
-    track = silence(2.4)
-    for k in range(8):
-        put(track, k * .05, knock("wood", k), .35, -.2)
-    for k, f in enumerate((640, 560, 660, 540)):
-        put(track, .75 + k * .12, throat([f, f * 1.14, f * .9], [(520, 1500), (600, 1650), (480, 1400)], .1, .1, .25, 4 + k), .7)
-    for k in range(7):
-        put(track, 1.4 + k * .03, knock("wood", 8 - k), .4 + .05 * k, .2)
-    put(track, 1.62, drum(150, 60, .3, .5), .9)
-    return room(track, .25)
-
-
 @sound("Yarnoth/wares", loop=True, level=-21)
 def wares():
     """Things run by on a chain."""

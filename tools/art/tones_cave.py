@@ -6,18 +6,6 @@ from tones import *
 MADE.clear()
 
 
-@sound("Obrellin/mole")
-def mole():
-    """Earth falls, and somebody sniffs."""
-    track = silence(1.3)
-    for k in range(9):
-        put(track, k * .05, band(noise(.09, k), 200, 1500) * np.exp(-clock(.09) * 40), .7, .4 * np.sin(k * 2))
-    for k, at in enumerate((.55, .72, .86)):
-        put(track, at, band(noise(.09, 20 + k), 1400 + 300 * k, 5200) * np.sin(np.pi * clock(.09) / .09), .8)
-    put(track, .95, chime(pitch("E6"), .9), .4)
-    return room(track, .35)
-
-
 @sound("Obrellin/runs", level=-20)
 def runs():
     """Small feet in a hurry."""

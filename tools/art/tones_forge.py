@@ -41,23 +41,6 @@ def armour_lands():
     return room(track, .3)
 
 
-@sound("Gelvorn/keg_lights")
-def keg_lights():
-    """A fuse hisses, and the flame jumps up."""
-    track = silence(1.5)
-    put(track, 0, band(noise(.4, 5), 3500, 9000) * np.linspace(.2, 1, int(.4 * RATE)) ** 2, .35)
-    put(track, .38, sweep(.9, 260, 1500, .9, 6, .5) * np.exp(-clock(.9) / .3), .9)
-    put(track, .38, drum(120, 55, .4, .3), .6)
-    return room(track, .25)
-
-
-@sound("Gelvorn/multiplier_flies")
-def multiplier_flies():
-    track = run("E5 G5 B5 E6".split(), .06, spinet, .45, .5, .8)
-    put(track, 0, sweep(.4, 700, 3800, .6, 8) * np.sin(np.pi * clock(.4) / .4), .4)
-    return room(track, .2)
-
-
 def fire(start, end, seed):
     """It roars, and sparks fly."""
     track = silence(1.2)

@@ -47,16 +47,5 @@ def pot():
     return room(track, .25)
 
 
-@sound("Lumbrin/stays")
-def stays():
-    """A clover that won't go again."""
-    track = silence(1)
-    put(track, 0, drum(220, 90, .2, .4), .6)
-    put(track, .02, hit(1400, .2, ((1, 1, .05), (1.5, .5, .04))), .35)
-    for k, note in enumerate(("A4", "D5", "F#5")):
-        put(track, .06 + k * .05, celesta(pitch(note), .7), .4, .3 * (k - 1))
-    return room(track, .25)
-
-
 if __name__ == "__main__":
     make()

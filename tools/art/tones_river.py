@@ -36,17 +36,5 @@ def bite():
     return room(track, .25)
 
 
-@sound("Tirrowen/boot")
-def boot():
-    """It squelches."""
-    track = silence(1.2)
-    for k, (f, at) in enumerate(((210, 0), (150, .2))):
-        put(track, at, bubble(f, .2, .6), .9)
-        put(track, at, band(noise(.16, 3 + k), 200, 1400) * np.sin(np.pi * clock(.16) / .16) ** .6, .5)
-    put(track, .45, twang(pitch("D3"), .6), .4)
-    put(track, .6, twang(pitch("A2"), .6), .4)
-    return room(track, .2)
-
-
 if __name__ == "__main__":
     make()

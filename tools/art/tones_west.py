@@ -16,29 +16,6 @@ def rattle():
     return room(track, .15)
 
 
-@sound("Zoravel/shots")
-def shots():
-    """Five, in no hurry."""
-    track = silence(1.9)
-    for k, at in enumerate((0, .24, .43, .7, .88)):
-        crack = band(noise(.4, 20 + k), 500, 7000) * np.exp(-clock(.4) / .035)
-        put(track, at, np.tanh(crack * 2), .75, .4 * np.sin(k * 2))
-        put(track, at, drum(210, 55, .35, .2, k + 5), .8)
-        put(track, at + .1, sweep(.3, 3800, 1500, .18, k + 3) * np.exp(-clock(.3) / .1), .3, .5 * np.sin(k * 2))
-    return room(track, .3)
-
-
-@sound("Zoravel/blast")
-def blast():
-    """And then it rains coins."""
-    track = silence(2.4)
-    put(track, 0, np.tanh(band(noise(1.4, 9), 60, 3200) * np.exp(-clock(1.4) / .28) * 3), .8)
-    put(track, 0, drum(150, 36, .9, .3), 1)
-    for k in range(14):
-        put(track, .35 + k * .09, hit(pitch("E6") * 2 ** ((k * 5 % 12) / 12), .35, ((1, 1, .08), (2.4, .5, .05))), .28, np.sin(k * 1.7) * .7)
-    return room(track, .3)
-
-
 @sound("Zoravel/busted")
 def busted():
     """A trombone that knew it all along."""

@@ -213,6 +213,7 @@ class Award : public FreeSpinAward {
     int by = output->Special ? output->Special->Symb : 0;
     bool hasElephants = by == elephant || by == both, hasPeacocks = by == peacock || by == both;
     const std::vector<int>& window = output->LastWindow();
+    co_await Seconds(config->GetWinTime(Short));
     for (int cell = 0; cell < static_cast<int>(window.size()); ++cell)
       if (int symbol = window[cell];
           symbol == lotus || (symbol == elephant && hasElephants) || (symbol == peacock && hasPeacocks))
@@ -220,7 +221,7 @@ class Award : public FreeSpinAward {
     game->sounds.Play("Feature");
     if (hasElephants) elephants->Play("won");
     if (hasPeacocks) peacocks->Play("won");
-    co_await Seconds(static_cast<double>(config->GetWinTime(Full)));
+    co_await Seconds(config->GetWinTime(Full));
   }
 
  private:

@@ -37,7 +37,6 @@ class GalvessinMultipliers : public CascadeWinAmountView {
  public:
   void ShowGlobal(int value);  // shows the multiplier that free spins have kept; 0: hides it
   void Finish(CascadeOutputPtr spin) override;
-  Routine CoAfterCascades(CascadeOutputPtr spin) override;
 
  protected:
   Routine CoMultiply(CascadeOutputPtr spin) override;

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/Lists.h"
 #include "slots/config/WeightedTable.h"
 #include "slots/kit/cells/CellStep.h"
 #include "slots/kit/prizes/PrizeSymbol.h"
@@ -107,7 +106,7 @@ class Porters : public CellStep {
   Routine CoPick(Output result, int from, int cell);
   void Send(const Template& porter, int from, int to);
   Routine CoBecome(std::vector<CellChange> changes);
-  void Frame(Output result, int symbol);
+  void Frame(int cell);
   void HideFrames();
 
   Template porter = field("porter"), picker = field("picker");  // who opens doors, and who picks symbols

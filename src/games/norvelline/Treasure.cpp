@@ -1,4 +1,3 @@
-#include "engine/base/Lists.h"
 #include "engine/base/Random.h"
 #include "games/norvelline/Norvelline.h"
 #include "slots/kit/cells/Flight.h"
@@ -36,7 +35,8 @@ void NorvellineFrame::Flash() {
 void NorvellineFrame::BecomeChest() {
   isChest = true;
   picture->SetPictureName(PictureOf("chest"));
-  Flash();
+  motion->Play("change");
+  Surround(opening);
 }
 
 void NorvellineFrame::Surround(const std::vector<Template>& byGrade) {
@@ -206,7 +206,7 @@ Routine NorvellineFrames::CoSaw(Play play, Vec2 from) {
       Send("FG2", from, places[(row + 1) * width - 1] + (places[1] - places[0]) * 0.7f, flight,
            75 * static_cast<float>(wave + 1));
     }
-  co_await Seconds(zoomTime + 0.3f);
+  co_await Seconds(zoomTime + hookStep);
   for (const std::vector<int>& wave : waves) {
     auto reachOf = [this](int cell) { return hookStart + hookStep * static_cast<float>(width - cell % width); };
     float longest = 0;
@@ -242,7 +242,6 @@ Routine NorvellineFrames::CoOpenPlanks(int cell, float reach, float seconds) {
 Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
   if (!View()->IsFreeSpins()) co_return;
   Play play = Of<Result>(output);
-  Measure();
   if (play->Frames.size() > 1) {
     View()->Dim(false);
     for (int cell = 0; cell < static_cast<int>(play->Window.size()); ++cell)
@@ -250,6 +249,7 @@ Routine NorvellineFrames::CoPlay(LineOutputPtr output) {
         reel->ShowWinAnimationWithTwin(row, Full, true);
     co_await Seconds(FullTime() / 2);
     View()->HideTwins();
+    Measure();
     co_await CoLay(play, 1);
   }
   Restore(*play);

@@ -59,6 +59,7 @@ class QuarvelSlotView : public LineSlotView {
   void SkipWinLineAnimation(bool isFast) override;
   using LineSlotView::SetFinalSymbols;
   void SetFinalSymbols(const Param& output, std::function<void(int)> reelStopCallback) override;
+  void Anticipate(int reel) override;
   std::shared_ptr<const PlayQuarvelOutputParam> Result() const {
     return Of<PlayQuarvelOutputParam>(const_cast<QuarvelSlotView*>(this)->Output());
   }
@@ -73,9 +74,6 @@ class QuarvelSlotView : public LineSlotView {
   Routine CoShowLines(SlotWinLineAnimationType type) override;
   Decimal LinesWin(const LineOutput& result) const override;
   WinLinePresenter::Win AsShown(const LineWin& won) const override;
-  void OnLineAlone(const std::vector<int>& cells) override;
-  void StartFreeSpins(int spins) override;
-  void EndFreeSpins() override;
 
  private:
   Routine CoArrive();
@@ -97,7 +95,7 @@ class QuarvelBonusGame : public SpinFeature {
   void OnReelStop(int reel) override;
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpinCancelled() override;
-  std::vector<LineWin> AtRest(const LineOutput& result) const override;  // the rings that have paid
+  void OnFreeSpins(bool runs) override;
   void Stop() override;
   void Rest();  // ends what the god has done, since the next spin begins
   void ShowWinAnimation();
@@ -113,6 +111,7 @@ class QuarvelBonusGame : public SpinFeature {
   Routine CoTurnRings(float seconds);
   Routine CoClimb(int multiplier);
   Routine CoStopReels(Result result);
+  void LeaveHall();
   std::vector<int> RingsWith(const std::string& kind) const;
   Decimal PaidBy(int ring) const;  // includes the multiplier
   Routine CoMultiply(int from, std::vector<int> rings, int by);

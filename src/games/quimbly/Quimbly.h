@@ -104,7 +104,6 @@ class QuimblyBonusGame : public SpinFeature {
   void OnCreate() override;
   Decimal WinAmount(const LineOutput& result) const override;
   bool IsDue(const LineOutput& result) const override;
-  std::vector<LineWin> AtRest(const LineOutput& result) const override { return SecondaryLines(result); }
   Routine CoPlay(LineOutputPtr result) override;
   void OnSpin() override {
     Reset();
@@ -123,7 +122,6 @@ class QuimblyBonusGame : public SpinFeature {
  private:
   using Play = std::shared_ptr<const PlayQuimblyOutputParam>;
   BonusGameSymbolItem& ItemAt(int step) const { return *symbols[static_cast<size_t>(step) % symbols.size()]; }
-  std::vector<LineWin> SecondaryLines(const LineOutput& result) const;
   void Reset();
   void Arrange();                // arranges the ring, with larger symbols in portrait
   Routine CoRun(Play play);      // lets the light run to the place that the casino has chosen

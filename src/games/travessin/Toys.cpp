@@ -171,7 +171,6 @@ Routine TravessinBalloonsEasterEgg::CoDropKey(Ref<Object> dropped, Ref<Object> d
   Audio().PlayAt(TravessinSound::KeysInsert, to);
   co_await RotateTo(dropped, -630, 0.25f).SetEase(Ease::OutBack);
   Burst(to, true);
-  if (door) PunchScale(door->Parent(), {0.08f, 0.08f}, 0.4f, 5, 0.5f);
   co_await Seconds(0.35);
   co_await FadeTo(dropped->Need<Image>(), 0, 0.3f);
   std::erase(flying, dropped);

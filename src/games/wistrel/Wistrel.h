@@ -43,8 +43,6 @@ class WistrelSlotView : public LineSlotView {
  public:
   int Level() const;  // the width that the player pays for, 1 to 3
   Decimal PlayedBet() const override;
-  void SetInput(int input) override;
-  Event<int> LevelChanged;
   Event<> Resumed;  // the player has come back to a round that he had left
 
   void OnReelStop(int reel) override;

@@ -58,6 +58,7 @@ class XandrelSlotView : public LineSlotView {
                     std::function<void()> callback) override;
 
   void Lock(bool on);
+  bool IsLocked() const { return isLocked; }
   std::vector<std::string> Labels(const XandrelWindow& window) const;
 
   Decimal MoneyOf(const XandrelWindow& window) const;

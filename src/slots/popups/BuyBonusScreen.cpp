@@ -72,7 +72,6 @@ void BuyBonusScreen::OnPanelActive(bool isActive) {
 // The answer to a bought bonus has come. Its free spins are still played with the same input; after the last one the
 // next spin is an ordinary one again, at the player's own bet.
 void BuyBonusScreen::OnRound() {
-  HideTooltip();
   if (!isBuying) return;
   World::Current().Later(WhileAlive(this, [this] {
     isBuying = false;
@@ -118,7 +117,7 @@ void BuyBonusScreen::ShowPopupAt(Decimal bet) {
   isOpen = true;
   SetActive(screen, true);
   ShowPrices();
-  if (isHeard) slotView->PlaySound("Buy_Screen");
+  slotView->PlaySound("Buy_Screen");
   Report("show");
 }
 
@@ -216,7 +215,7 @@ void BuyBonusScreen::Buy(const Price& one) {
   const auto& bets = betView->Choice().GetBets();
   Report("buy", {{"bet", bets[place].amount}, {"input", one.input}, {"price", price}});
   betView->Choice().ComeBackTo(betView->Choice().Own());
-  if (isHeard) slotView->PlaySound("Buy_Feature");
+  slotView->PlaySound("Buy_Feature");
   isBuying = true;
   slotView->SetInput(one.input);
   CoLeave();

@@ -92,7 +92,6 @@ class BuyBonusScreen : public BuyButtonController {
   float boughtTime = field("boughtTime", 1.0f);
   bool showsTooltip = field("showsTooltip", true);
   BonusBetChoice substitute = field("substitute", BonusBetChoice::Lower);
-  bool isHeard = field("isHeard", false);          // opening it and buying have sounds of their own
   bool hasOnePrice = field("hasOnePrice", false);  // every kind of bonus costs the bet's "price"
   Asset<ScatterGame> game = field("game");  // of a bonus that begins with the fewest scatters: `what` names its spins
   Ref<Text> what = field("what");

@@ -20,11 +20,6 @@ void SlotPopup::OnCreate() {
 void SlotPopup::OnStart() {
   if (auto* canvas = Get<Canvas>()) canvas->SetEnabled(true);
   else MQLogger::LogWarning("There is no Canvas on this popup: " + Host()->Path());
-  if (!useDefaultValues) return;
-  for (Object* one : rectTransformDefaults)
-    if (one) one->SetScale(0);
-  for (CanvasGroup* one : canvasGroupDefaults)
-    if (one) one->SetAlpha(0);
 }
 
 float SlotPopup::InBets(Decimal win) const { return slots::InBets(win, slotView ? slotView->PlayedBet() : 1); }

@@ -50,9 +50,6 @@ class SlotPopup : public Component, public IActivatable {
   Ref<Text> textField = field("textField");
   std::vector<Ref<TweenAnimation>> animations = field("animations");
   std::string showTweenId = field("showTweenId", "show"), hideTweenId = field("hideTweenId", "hide");
-  bool useDefaultValues = field("useDefaultValues", false);
-  std::vector<Ref<Object>> rectTransformDefaults = field("rectTransformDefaults");
-  std::vector<Ref<CanvasGroup>> canvasGroupDefaults = field("canvasGroupDefaults");
   Ref<PopupCoinsController> coinsController = field("coinsController");
   SlotPopupType slotPopupType = field("slotPopupType", SlotPopupType::Base);
   Asset<SlotResultPopupConfig> config = field("config");

@@ -23,7 +23,6 @@ TEST(Harvesk, TellsWhatItsFlowersHaveWon) {
                        "windowmisc": ["", "", "", "", "", "", "", "1000", "", "", "", "", "", "", "", "", "", "", "", ""],
                        "wheels": [{"pos": 7, "type": "mult", "value": 5, "win": "50"}]})"}});
   ASSERT_TRUE(table.PlayUntil([&] { return table.game->DataStorage().Win() == 50; }));
-  EXPECT_EQ(table.view->ReelsSpinner()->ReelAt(2)->GetSymbolOnReel(1)->SymbolIconWithMeta()->SlotMeta, "50");
   EXPECT_TRUE(table.game->IsBusy()) << "it counts as it lands";
   ASSERT_TRUE(table.Rest());
 

@@ -21,7 +21,6 @@ class ScatterGathering : public SpinFeature {
           scatters.emplace_back(View()->ReelsSpinner()->ReelAt(i), row);
     if (scatters.empty()) co_return;  // respins may have left none
     View()->Dim(true);
-    View()->PlaySound("Whoosh");
     for (auto [reel, row] : scatters) {
       reel->HideMaskAndFrameImmediately(row);
       reel->ShowTwin(row);

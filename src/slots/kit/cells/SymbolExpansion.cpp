@@ -51,7 +51,7 @@ Routine SymbolExpansion::CoPlay(LineOutputPtr result) {
     for (int row = 0; row < reel->RowCount(); ++row) {
       const SlotIcon* shown = reel->GetSymbolInfo(row);
       if (!shown || shown->Id != covering) continue;
-      reel->ShowWinAnimationWithTwin(row, Short, true);
+      reel->ShowTwin(row);
       if (covered.empty() || covered.back() != reel) covered.push_back(reel);
     }
   }
@@ -82,11 +82,8 @@ Routine SymbolExpansion::CoPay(LineOutputPtr result, std::vector<int> reels) {
   const Decimal win = WinShare();
   if (!reels.empty())
     view->ReelsSpinner()->ReelAt(reels.front())->ShowWinAnimationWithTwinAndCounter(0, Full, {}, win, true);
-  auto* lines = view->GetBelow<SlotWinLines>();
-  for (int i = 0; lines && lines->GetLine(i); ++i) lines->ShowLine(i, false, false);
   view->Count(win);
   co_await Seconds(view->Config()->GetWinTime(Full));
-  if (lines) lines->HideAllLines();
 }
 
 }  // namespace slots

@@ -115,11 +115,9 @@ void RespinBoard::Keep(const PrizeWindow& window) {
 }
 
 void RespinBoard::Change(const PrizeChange& one) {
-  ReelBase* reel = reels->ReelAt(one.cell);
   reels->ShowCell(one.cell, one.symbol < 0 ? reels->SymbolOf(one.cell) : one.symbol, prizes[one.cell] = one.prize);
   Hold(one.cell);
-  reel->ShowTwinAnimation(0, Short);
-  reel->PlayBurst(0);
+  reels->ReelAt(one.cell)->ShowTwinAnimation(0, Short);
   view->PlaySound("Prize_Transform");
   ShowSum();
 }

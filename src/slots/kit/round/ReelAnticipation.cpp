@@ -3,6 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Particles.h"
 
 namespace slots {
 namespace {
@@ -15,14 +16,6 @@ void ReelAnticipation::Show(bool on) {
   isActive = on;
   if (canvasGroup) FadeAnew(canvasGroup, on ? 1 : 0, fadeDuration);
   Run(on);
-  if (animator) animator->SetBool("isPlay", on);
-  for (CanvasGroup* one : particlesDisablers)
-    if (one) one->SetAlpha(on ? 1 : 0);
-  for (Particles* one : particles)
-    if (one) {
-      if (on) one->Play();
-      else one->Stop();
-    }
 }
 
 // The glow is only built when the reel spins longer for the first time, as on many boards that never happens.

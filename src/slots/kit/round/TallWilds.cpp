@@ -77,7 +77,7 @@ void TallWildsView::ShowStacks(const TallWildsOutput& result) {
   int width = config->reelsAmount, rows = config->symbolsPerReel;
   std::set<int> won;
   for (const LineWin& one : result.LineWins)
-    for (int cell : one.WayPos)
+    for (int cell : CellsOf(one))
       if (size_t at = static_cast<size_t>(cell); at < result.Window.size() && result.Window[at] == best)
         won.insert(cell);
   for (int reel = 0; stacks && reel < width; ++reel)

@@ -9,7 +9,6 @@ const Component::Known<WheelAward> known;
 
 Routine WheelAward::CoPlay(LineOutputPtr result) {
   if (!result->Special) co_return;
-  if (words) words->SetTermOrUsual(View()->IsFreeSpins() ? more : "");
   if (!sound.empty() && !View()->IsFreeSpins()) View()->PlaySound(sound);
   co_await wheel->CoDraw(View()->IsFreeSpins() ? "free" : "base", std::to_string(result->Special->FsWin),
                          result->Special->WheelStop);

@@ -1,7 +1,6 @@
 #pragma once
 #include <string>
 
-#include "engine/ui/Text.h"
 #include "slots/kit/round/SpinFeature.h"
 #include "slots/kit/wheels/WheelScreen.h"
 
@@ -17,8 +16,6 @@ class WheelAward : public SpinFeature {
 
  private:
   Ref<WheelScreen> wheel = field("wheel");
-  Ref<Text> words = field("words");  // a text beside the wheel; during free spins it shows the term `more`
-  std::string more = field("more");
   std::string sound = field("sound");  // as the wheel opens for the first free spins
 };
 
