@@ -90,13 +90,6 @@ void ClipPlayer::ClearAll() {
   while (!tracks.empty()) Clear(tracks.back().number);
 }
 
-void ClipPlayer::SetBool(const std::string& name, bool on) {
-  if (on == IsPlaying(name)) return;
-  if (on) return Play(name, true);
-  for (const Track& track : tracks)
-    if (track.name == name) return Clear(track.number);
-}
-
 bool ClipPlayer::IsPlaying(std::string_view name) const {
   return std::any_of(tracks.begin(), tracks.end(),
                      [&](const Track& track) { return name.empty() || track.name == name; });

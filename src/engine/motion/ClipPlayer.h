@@ -39,7 +39,6 @@ class ClipPlayer : public Component {
   void Play(const std::string& name, bool loop = false, std::function<void()> done = {}, int track = 0);
   void Clear(int track = 0);
   void ClearAll();
-  void SetBool(const std::string& name, bool on);  // plays the clip of that name for as long as it is on
   bool IsPlaying(std::string_view name = {}) const;
   float Place(int track = 0) const;                        // seconds into the clip
   void SetTimeScale(float factor) { timeScale = factor; }  // 0: frozen

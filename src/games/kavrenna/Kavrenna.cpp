@@ -439,6 +439,7 @@ Routine KavrennaWheel::CoMultiply(KavrennaWheelResult won) {
   co_await Seconds(0.2);
   counter->Add(won.Brings());
   co_await Seconds(0.2);
+  View()->Won().Turn(this);  // the counter has counted for the beads
   View()->Count(won.Brings());
   co_await Seconds(1);
 }

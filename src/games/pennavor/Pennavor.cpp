@@ -243,7 +243,7 @@ class PennavorSymbol : public PrizeSymbol {
 // ---- lamps
 
 // Turns a reel full of lamps into a lighthouse as soon as it has stopped. In free games with the gift of light, each
-// lamp lights up its whole reel first, row by row, when all reels have stopped.
+// lamp lights up its whole reel first, from top to bottom, when all reels have stopped.
 class PennavorLamps : public CellStep {
  public:
   void OnSpin() override { Stop(); }

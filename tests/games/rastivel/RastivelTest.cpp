@@ -23,8 +23,8 @@ TEST(Rastivel, CountsWhatEachJarAdds) {
   }
 }
 
-// A jar that lands is worth what it will pay. Each spin of a jar tells what the sum grows by, whatever stands beside
-// it.
+// A jar that lands is worth what it will pay. Each spin of a jar adds to WIN what the sum grows by, whatever stands
+// beside it.
 TEST(Rastivel, TellsWhatAJarWillPay) {
   SlotTable table("Rastivel");
   auto board = [](const char* last) {
