@@ -94,10 +94,13 @@ TEST_F(SessionJourney, OutlivesWhatIsAnsweredInItsPlace) {
 // The casino ends it while the lobby still loads.
 TEST_F(SessionJourney, EndsBeforeTheLobbyIsThereWithAReason) {
   ASSERT_TRUE(ArrivesInLobby());
-  casino.Break({.route = "GET /api/v2/lobby/tiles", .word = "SESSION_EXPIRED", .status = 403});
+  const char* tiles = "GET /api/v2/lobby/tiles";
+  casino.Break({.route = tiles, .word = "SESSION_EXPIRED", .status = 403});
+  casino.Hold(tiles);
   Restart();
   ASSERT_TRUE(Until([&] { return !casino.Seen("POST /api/v2/auth/refresh").empty(); }));
   Disturb({"", {.word = "SESSION_EXPIRED", .status = 403}});
+  casino.Release(tiles);
   ASSERT_TRUE(ArrivesInLobby());
   EXPECT_TRUE(IsDemo());
   ASSERT_TRUE(Hears(Term("SessionEnded")));
